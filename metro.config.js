@@ -1,0 +1,28 @@
+const path = require('path');
+const { getDefaultConfig } = require('expo/metro-config');
+
+const config = getDefaultConfig(__dirname);
+const reactDomDir = path.dirname(require.resolve('react-dom/package.json'));
+const cryptoShim = path.join(__dirname, 'src/platform/shims/crypto.js');
+
+// The browser's record store runs on SQLite compiled to WebAssembly.
+config.resolver.assetExts.push('wasm');
+
+// Only the record store on the main thread is used, never the library's own workers.
+const unusedWorkers = new Set(['sqlite3-worker1.mjs', 'sqlite3-opfs-async-proxy.js']);
+
+config.resolver.resolveRequest = (context, name, platform) => {
+  if (unusedWorkers.has(path.basename(name))) return { type: 'empty' };
+  // The public entry also loads the streaming renderer, which phones can't run.
+  if (name === 'react-dom/server.browser') {
+    const build = context.dev ? 'development' : 'production';
+    return {
+      type: 'sourceFile',
+      filePath: path.join(reactDomDir, `cjs/react-dom-server-legacy.browser.${build}.js`),
+    };
+  }
+  if (name === 'crypto' && platform !== 'web') return { type: 'sourceFile', filePath: cryptoShim };
+  return context.resolveRequest(context, name, platform);
+};
+
+module.exports = config;

@@ -1,0 +1,92 @@
+import { defineConfig } from 'vitest/config';
+import packageJson from './package.json' with { type: 'json' };
+
+const extensions = ['.web.tsx', '.web.ts', '.web.mjs', '.web.js', '.tsx', '.ts', '.mjs', '.js', '.json'];
+
+// Packages that only make sense inside a bundled app, or that need no bundling.
+const notPrebundled = new Set([
+  'expo',
+  'expo-asset',
+  'expo-font',
+  'expo-constants',
+  'expo-status-bar',
+  'react-native',
+  'events',
+  '@expo/metro-runtime',
+  'react-native-worklets',
+  'react-native-pager-view',
+  'react-native-webview',
+  'react-native-screens',
+  '@sqlite.org/sqlite-wasm',
+  '@react-native-community/datetimepicker',
+  'expo-sqlite',
+  'expo-screen-orientation',
+  'expo-store-review',
+]);
+
+const emptyModule = '\0empty-module';
+const nativeOnlyStub = {
+  name: 'native-only-stub',
+  resolveId: {
+    order: 'pre' as const,
+    handler(source: string) {
+      return /\.png$|^react-native\/|assets-registry/.test(source) ? emptyModule : null;
+    },
+  },
+  load(id: string) {
+    return id === emptyModule ? 'module.exports = {};' : null;
+  },
+};
+
+export default defineConfig({
+  define: { __DEV__: 'false', 'process.env.EXPO_OS': '"web"' },
+  resolve: {
+    extensions,
+    alias: [{ find: /^react-native$/, replacement: 'react-native-web' }],
+  },
+  test: {
+    projects: [
+      {
+        extends: true,
+        test: {
+          name: 'logic',
+          environment: 'node',
+          include: ['src/**/*.test.ts', 'scripts/**/*.test.ts'],
+          testTimeout: 20_000,
+        },
+      },
+      {
+        extends: true,
+        test: {
+          name: 'ui',
+          environment: 'happy-dom',
+          include: ['src/**/*.test.tsx'],
+          setupFiles: ['./src/platform/testing/uiSetup.ts'],
+          testTimeout: 20_000,
+          deps: {
+            optimizer: {
+              client: {
+                enabled: true,
+                include: [
+                  ...Object.keys(packageJson.dependencies).filter((name) => !notPrebundled.has(name)),
+                  'react/jsx-runtime',
+                  'react/jsx-dev-runtime',
+                  'react-dom/client',
+                  'react-dom/server.browser',
+                  '@testing-library/react',
+                  '@testing-library/user-event',
+                ],
+                rolldownOptions: {
+                  shimMissingExports: true,
+                  moduleTypes: { '.js': 'jsx' },
+                  plugins: [nativeOnlyStub],
+                  resolve: { extensions, mainFields: ['browser', 'module', 'main'] },
+                },
+              },
+            },
+          },
+        },
+      },
+    ],
+  },
+});
