@@ -1,0 +1,17 @@
+export type { MessageDefinition } from './defineMessages';
+export { appMessages } from './appMessages';
+export { errorMessages } from './errorMessages';
+export { onboardingMessages } from './onboardingMessages';
+export { paywallMessages } from './paywallMessages';
+export { paymentsModalMessages } from './paymentsModalMessages';
+export { modalMessages } from './modalMessages';
+export { appRateMessages } from './appRateMessages';
+export { invoiceMessages } from './invoiceMessages';
+export { validationMessages } from './validationMessages';
+export { settingsMessages } from './settingsMessages';
+export { expenseMessages } from './expenseMessages';
+export { clientMessages } from './clientMessages';
+export { itemMessages } from './itemMessages';
+export { paymentsMessage } from './paymentsMessage';
+export { taxMonths } from './taxMonths';
+export { allMessages } from './allMessages';
