@@ -1,0 +1,12 @@
+import { outsideSdk } from './outsideSdk';
+
+export interface AttributionSdk {
+  start(): void;
+  /** Answers once, with an error or with the service's identifier of this installation. */
+  getAppsFlyerUID(answer: (error: Error | null, id?: string) => void): void;
+}
+
+export const attributionSdk = outsideSdk<AttributionSdk>({
+  start: () => {},
+  getAppsFlyerUID: (answer) => answer(null, undefined),
+});
