@@ -1,0 +1,68 @@
+import { beforeEach, describe, expect, it } from 'vitest';
+import type { KeyValueStore } from '../platform/keyValueStore.types';
+import { keepSecretsApart } from '../platform/secretKeeping';
+import { AsyncStorageKeys, isSecretKey, keysKeptAtSignOut } from './keys';
+import { clearAsyncStorage, getActionCount, increaseActionCount, keyValueStore } from './keyValue';
+
+beforeEach(async () => {
+  await keyValueStore.multiRemove(await keyValueStore.getAllKeys());
+});
+
+it('keeps only what belongs to the device at a change of account', async () => {
+  const ofOthers = ['@fm:lastPushTimestampRInvoice', 'Parse/app/currentUser', 'flags-cache'];
+  for (const key of [...Object.values(AsyncStorageKeys), ...ofOthers]) {
+    await keyValueStore.setItem(key, 'x');
+  }
+  await clearAsyncStorage();
+  expect((await keyValueStore.getAllKeys()).sort()).toEqual([...keysKeptAtSignOut].sort());
+});
+
+it('counts every action, also several at once', async () => {
+  expect(await getActionCount('invoice-printed')).toBe(0);
+  await Promise.all([1, 2, 3].map(() => increaseActionCount('invoice-printed')));
+  expect(await getActionCount('invoice-printed')).toBe(3);
+});
+
+describe('secrets on phones', () => {
+  function aPhone() {
+    const plain = new Map<string, string>();
+    const secure = new Map<string, string>();
+    const plainStore: KeyValueStore = {
+      getItem: async (key) => plain.get(key) ?? null,
+      setItem: async (key, value) => void plain.set(key, value),
+      removeItem: async (key) => void plain.delete(key),
+      getAllKeys: async () => [...plain.keys()],
+      multiGet: async (keys) => keys.map((key) => [key, plain.get(key) ?? null]),
+      multiRemove: async (keys) => keys.forEach((key) => void plain.delete(key)),
+    };
+    const store = keepSecretsApart(
+      plainStore,
+      {
+        get: async (key) => secure.get(key) ?? null,
+        set: async (key, value) => void secure.set(key, value),
+        remove: async (key) => void secure.delete(key),
+      },
+      isSecretKey,
+    );
+    return { plain, secure, store };
+  }
+  const tokenKey = AsyncStorageKeys.SESSION_TOKEN;
+
+  it('never lie in the plain store, and go with a wipe', async () => {
+    const { plain, secure, store } = aPhone();
+    await store.setItem(tokenKey, 'r:secret');
+    expect([...plain.values()].join()).not.toContain('r:secret');
+    expect(await store.getItem(tokenKey)).toBe('r:secret');
+    await store.multiRemove(await store.getAllKeys());
+    expect(secure.size).toBe(0);
+    expect(await store.getItem(tokenKey)).toBeNull();
+  });
+
+  it('move out of the plain store where an earlier version left them', async () => {
+    const { plain, secure, store } = aPhone();
+    plain.set(tokenKey, 'r:old');
+    expect(await store.getItem(tokenKey)).toBe('r:old');
+    expect(secure.get(tokenKey)).toBe('r:old');
+    expect(plain.get(tokenKey)).not.toContain('r:old');
+  });
+});
