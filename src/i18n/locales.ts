@@ -1,0 +1,79 @@
+import type { DateFormat } from './constants/dateTexts';
+
+export { DateFormats } from './constants/dateTexts';
+
+export type AppLocale = {
+  readonly value: string;
+  /** The language's own name for itself. */
+  readonly label: string;
+  readonly en?: string;
+};
+
+/** In menu order; the order also decides which region stands for a language. */
+export const Locales = [
+  { value: 'en-US', label: 'English (US)' },
+  { value: 'en-CA', label: 'English (CA)' },
+  { value: 'en-GB', label: 'English (UK)' },
+  { value: 'en-AU', label: 'English (AU)' },
+  { value: 'en-ZA', label: 'English (ZA)' },
+  { value: 'zh-CN', label: '简体中文', en: 'Chinese Simplified' },
+  { value: 'zh-TW', label: '繁體中文', en: 'Chinese Traditional' },
+  { value: 'cs-CZ', label: 'Čeština', en: 'Czech' },
+  { value: 'da-DK', label: 'Dansk', en: 'Danish' },
+  { value: 'nl-NL', label: 'Nederlands', en: 'Dutch' },
+  { value: 'fi-FI', label: 'Suomi', en: 'Finnish' },
+  { value: 'fr-FR', label: 'Français', en: 'French' },
+  { value: 'fr-CA', label: 'Français (CA)', en: 'Canadian French' },
+  { value: 'de-DE', label: 'Deutsch', en: 'German' },
+  { value: 'hu-HU', label: 'Magyar', en: 'Hungarian' },
+  { value: 'id-ID', label: 'Bahasa Indonesia', en: 'Indonesian' },
+  { value: 'it-IT', label: 'Italiano', en: 'Italian' },
+  { value: 'ja-JP', label: '日本語', en: 'Japanese' },
+  { value: 'ko-KR', label: '한국어', en: 'Korean' },
+  { value: 'ms-MY', label: 'Bahasa Melayu', en: 'Malay' },
+  { value: 'nn-NO', label: 'Norsk', en: 'Norwegian' },
+  { value: 'pl-PL', label: 'Polski', en: 'Polish' },
+  { value: 'pt-BR', label: 'Português', en: 'Portugese' },
+  { value: 'ru-RU', label: 'Русский', en: 'Russian' },
+  { value: 'sk-SK', label: 'Slovenčina', en: 'Slovak' },
+  { value: 'es-419', label: 'Español (América Latina)', en: 'Spanish (Latin America)' },
+  { value: 'es-ES', label: 'Español', en: 'Spanish' },
+  { value: 'sv-SE', label: 'Svenska', en: 'Swedish' },
+  { value: 'tr-TR', label: 'Türk', en: 'Turkish' },
+] as const satisfies readonly AppLocale[];
+
+/** Code of one of the languages that the app is translated into. */
+export type LocaleCode = (typeof Locales)[number]['value'];
+
+const defaultLocale: LocaleCode = 'en-US';
+
+const neighbours: Readonly<Record<string, LocaleCode>> = { 'en-NZ': 'en-AU', 'en-IE': 'en-GB' };
+
+/** The app's language for a device's or a stored language tag. */
+export function getSupportedLocale(tag?: string | null): LocaleCode {
+  if (!tag) return defaultLocale;
+  const code = (tag === 'in-ID' ? 'id-ID' : tag).replace('_', '-');
+  return (
+    Locales.find(({ value }) => value === code)?.value ??
+    neighbours[code] ??
+    Locales.find(({ value }) => code.startsWith(value.slice(0, 2)))?.value ??
+    defaultLocale
+  );
+}
+
+const dateFormatByLocale: Readonly<Record<string, DateFormat>> = {
+  'en-GB': 'dd/MM/yyyy',
+  'en-AU': 'dd/MM/yyyy',
+  'fr-FR': 'dd/MM/yyyy',
+  'id-ID': 'dd/MM/yyyy',
+  'it-IT': 'dd/MM/yyyy',
+  'es-ES': 'dd/MM/yyyy',
+  'ms-MY': 'dd/MM/yyyy',
+  'de-DE': 'dd.MM.yyyy',
+  'nn-NO': 'dd.MM.yyyy',
+  'ru-RU': 'dd.MM.yyyy',
+  'en-ZA': 'yyyy/MM/dd',
+  'pt-BR': 'dd-MM-yyyy',
+};
+
+export const defaultDateFormat = (locale: string): DateFormat => dateFormatByLocale[locale] ?? 'MM/dd/yyyy';
