@@ -1,0 +1,62 @@
+import { type Big, bigAmount, bigRate, ONE_HUNDRED, ZERO } from '../../i18n/constants/decimal';
+import type { CalculationDocument, CalculationItem, FeeSchedule, Maybe } from '../../i18n/constants/universalInvoice';
+import { centsOf, decimal, getInvoiceTotal } from './amounts';
+import { getRemainingBalance } from './payments';
+
+/**
+ * What must be added to an amount so that the owner still gets the whole
+ * amount. The provider takes its percentage of everything that is paid, the
+ * added fees included.
+ */
+function feesToCover(amount: Big, fees: Maybe<FeeSchedule>): Big {
+  if (!fees || amount.lte(ZERO)) return ZERO;
+  const percentage = decimal(fees.percentage);
+  const kept = ONE_HUNDRED.minus(percentage);
+  if (kept.lte(ZERO)) return ZERO;
+  const toCover = centsOf(amount.times(percentage).plus(decimal(fees.fixedAmount).times(ONE_HUNDRED)), kept);
+  const most = decimal(fees.maxAmount);
+  return most.gt(ZERO) && toCover.gt(most) ? most : toCover;
+}
+
+/** The surcharge for a client who pays online what is still open. */
+export const getInvoiceSurcharge = (document: CalculationDocument, fees: Maybe<FeeSchedule>): Big =>
+  feesToCover(getRemainingBalance(document), fees);
+
+/** Large enough that the cents by which totals are rounded don't matter. */
+const PROBE = 1000;
+
+/**
+ * How much of the total follows the rates. Shipping and flat discounts stay
+ * as they are when rates go up, so the other amounts have to carry the fees.
+ */
+function amountThatFollowsRates(document: CalculationDocument): Big {
+  const items = (document.items ?? []).map((item) => ({
+    ...item,
+    rate: decimal(item.rate)
+      .times(PROBE + 1)
+      .toNumber(),
+  }));
+  return getInvoiceTotal({ ...document, items })
+    .minus(getInvoiceTotal(document))
+    .div(PROBE);
+}
+
+type RateWithFees = {
+  invoice: CalculationDocument;
+  item: CalculationItem;
+  paymentFees: Maybe<FeeSchedule>;
+};
+
+/** The rate that makes the line carry its part of the fees. */
+export function getItemRateWithPaymentFees({ invoice, item, paymentFees }: RateWithFees): Big {
+  const rate = decimal(item.rate);
+  const fees = feesToCover(getInvoiceTotal(invoice), paymentFees);
+  if (fees.eq(ZERO)) return rate;
+  const carrying = amountThatFollowsRates(invoice);
+  if (carrying.lte(ZERO)) return rate;
+  const raised = rate.plus(rate.times(fees).div(carrying));
+  // A price has cents, unless the quantity would make the rounding felt.
+  const price = bigAmount(raised);
+  const shift = price.minus(raised).times(decimal(item.quantity ?? 1));
+  return shift.abs().lte(0.01) ? price : bigRate(raised);
+}
