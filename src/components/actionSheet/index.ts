@@ -1,0 +1,1 @@
+export { type ActionSheetOptions, showActionSheet, useActionSheet } from './actionSheet';

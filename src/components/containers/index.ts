@@ -1,0 +1,5 @@
+export * from '../rows';
+export * from './containers';
+export * from './dialogParts';
+export { ScreenBackground } from './ScreenBackground';
+export * from './scrollViews';

@@ -1,0 +1,22 @@
+import { useEffect } from 'react';
+import { Alert as PlatformAlert } from 'react-native';
+import { alertQueue } from './alertQueue';
+
+/** Shows the waiting alerts one by one as the phone's own. */
+export function AlertHost() {
+  const current = alertQueue.useCurrent();
+  useEffect(() => {
+    if (!current) return;
+    const { request, answer } = current;
+    PlatformAlert.alert(
+      request.title,
+      request.message,
+      (request.buttons ?? [{ text: 'OK' }]).map((button) => ({
+        ...button,
+        onPress: () => answer(button),
+      })),
+      { cancelable: request.isDismissable ?? false, onDismiss: () => answer(undefined) },
+    );
+  }, [current]);
+  return null;
+}

@@ -1,0 +1,81 @@
+import { type SyntheticEvent, useEffect, useRef } from 'react';
+import { createPortal } from 'react-dom';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useTheme } from '../theme/theme';
+import type { DialogLayerProps } from './DialogLayer.types';
+
+const frame = {
+  position: 'fixed',
+  inset: 0,
+  width: '100%',
+  height: '100%',
+  maxWidth: 'none',
+  maxHeight: 'none',
+  margin: 0,
+  padding: 0,
+  border: 0,
+  outline: 'none',
+  background: 'transparent',
+  display: 'flex',
+} as const;
+
+/**
+ * Lays a dialog over everything else. The browser's own modal dialog keeps the focus inside,
+ * silences the page behind it for screen readers and gives the focus back when it closes.
+ */
+export function DialogLayer({
+  children,
+  onDismiss,
+  role = 'dialog',
+  label,
+  placement,
+  testID,
+}: DialogLayerProps) {
+  const { background } = useTheme();
+  const dialog = useRef<HTMLDialogElement>(null);
+
+  useEffect(() => {
+    const { current } = dialog;
+    if (current && !current.open) current.showModal();
+    return () => current?.close();
+  }, []);
+
+  const cancel = (event: SyntheticEvent) => {
+    event.preventDefault();
+    event.stopPropagation();
+    onDismiss?.();
+  };
+
+  return createPortal(
+    <dialog
+      ref={dialog}
+      role={role}
+      aria-modal
+      aria-label={label}
+      data-testid={testID}
+      style={frame}
+      // Browsers let a repeated Escape through "cancel", so the key itself is held back.
+      onKeyDown={(event) => {
+        if (event.key === 'Escape') cancel(event);
+      }}
+      onCancel={cancel}
+    >
+      <View style={[styles.layer, placement, { backgroundColor: background.overlay }]}>
+        <Pressable
+          role="presentation"
+          focusable={false}
+          tabIndex={-1}
+          onPress={onDismiss}
+          style={[StyleSheet.absoluteFill, styles.backdrop]}
+        />
+        {children}
+      </View>
+    </dialog>,
+    document.body,
+  );
+}
+
+const styles = StyleSheet.create({
+  layer: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 24 },
+  backdrop: { cursor: 'auto' },
+});

@@ -1,0 +1,104 @@
+import type { ReactNode } from 'react';
+import { Platform, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import type { Theme } from '../../assets/theme/themes';
+import { Touchable, type TouchableProps } from '../buttons/Touchable';
+import { useTheme } from '../theme/theme';
+import { HorizontalSeparator } from './separators';
+import { LeftItem, RightItem } from './slots';
+
+export interface RowProps extends Omit<TouchableProps, 'pointerEvents'> {
+  left?: ReactNode;
+  right?: ReactNode;
+  /** A line above the content line. */
+  header?: ReactNode;
+  /** A line below the content line. */
+  footer?: ReactNode;
+  /** Reacts to touches; without it every press is ignored. */
+  clickable?: boolean;
+  /** A hairline below (`true`), above, or both. */
+  separator?: boolean | 'top' | 'bottom' | 'both';
+  /** The left slot keeps its width and the right one takes the rest. */
+  fullLeft?: boolean;
+  centerRight?: boolean;
+  list?: boolean;
+  strong?: boolean;
+  inverse?: boolean;
+  /** Of the content line only. */
+  pointerEvents?: ViewStyle['pointerEvents'];
+  rightItemStyle?: StyleProp<ViewStyle>;
+}
+
+type Looks = Pick<RowProps, 'list' | 'strong' | 'inverse'>;
+
+function rowLook({ background, sectionCards: { row } }: Theme, { list, strong, inverse }: Looks) {
+  return {
+    backgroundColor: inverse
+      ? background.header
+      : strong
+        ? row.strong.backgroundColor
+        : row.backgroundColor,
+    paddingHorizontal: row.padding,
+    paddingVertical: list ? 12 : strong ? row.strong.paddingVertical : row.padding,
+  };
+}
+
+export function Row({
+  left,
+  right,
+  header,
+  footer,
+  children,
+  clickable = false,
+  separator,
+  fullLeft,
+  centerRight,
+  list,
+  strong,
+  inverse,
+  pointerEvents,
+  rightItemStyle,
+  style,
+  ...surface
+}: RowProps) {
+  const theme = useTheme();
+  // On phones a row is no element of its own, so that its texts and controls are read one by
+  // one. In the browser that would put it out of the keyboard's reach.
+  const reach =
+    Platform.OS === 'web'
+      ? { role: clickable ? ('button' as const) : undefined, focusable: clickable }
+      : { role: undefined, accessible: false };
+  return (
+    <>
+      {(separator === 'top' || separator === 'both') && <HorizontalSeparator />}
+      <Touchable
+        {...reach}
+        {...surface}
+        {...(Platform.OS === 'web' ? undefined : { accessible: false })}
+        disabled={!clickable}
+        activeOpacity={clickable ? 0.2 : 1}
+        style={[rowLook(theme, { list, strong, inverse }), style]}
+      >
+        {header ? <View style={[styles.line, styles.header]}>{header}</View> : null}
+        <View style={[styles.line, pointerEvents && { pointerEvents }]}>
+          {left ? <LeftItem fullLeft={fullLeft}>{left}</LeftItem> : null}
+          {children || null}
+          {right ? (
+            <RightItem style={rightItemStyle} centerRight={centerRight} fullLeft={fullLeft}>
+              {right}
+            </RightItem>
+          ) : null}
+        </View>
+        {footer ? <View style={[styles.line, styles.footer]}>{footer}</View> : null}
+      </Touchable>
+      {(separator === true || separator === 'bottom' || separator === 'both') && (
+        <HorizontalSeparator />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  header: { paddingBottom: 4 },
+  footer: { paddingTop: 4 },
+});

@@ -1,0 +1,4 @@
+export { BadgeText } from './BadgeText';
+export type { TextProps } from './baseText';
+export * from './TextInput';
+export * from './texts';
