@@ -1,3 +1,3 @@
-import Parse from "parse/react-native";
+import Parse from 'parse/react-native';
 
 export { Parse };

@@ -1,183 +1,158 @@
-import { Env } from "../config/env";
-import { keyValueStore } from "../config/keyValue";
-import {
-	logoutIntercom,
-	safelyLogoutIntercomUser,
-} from "../diagnostics/chatSession";
-import type { KeyValueStore } from "../platform/keyValueStore.types";
-import { navigateTo } from "../seams/navigation";
-import { adoptSessionToken, getSessionState } from "../seams/session";
-import {
-	cancelNotifications,
-	setShouldShowAppRating,
-} from "../seams/sessionEnd";
-import { isSessionExpiredError } from "./errors";
-import { clearInstallationId } from "./installationId";
-import { Parse } from "./parse";
-import {
-	getSessionToken,
-	markSessionExpired,
-	storeSessionToken,
-} from "./sessionToken";
-import { withTimeout } from "./withTimeout";
+import { Env } from '../config/env';
+import { keyValueStore } from '../config/keyValue';
+import { logoutIntercom, safelyLogoutIntercomUser } from '../diagnostics/chatSession';
+import type { KeyValueStore } from '../platform/keyValueStore.types';
+import { navigateTo } from '../seams/navigation';
+import { adoptSessionToken, getSessionState } from '../seams/session';
+import { cancelNotifications, setShouldShowAppRating } from '../seams/sessionEnd';
+import { isSessionExpiredError } from './errors';
+import { clearInstallationId } from './installationId';
+import { Parse } from './parse';
+import { getSessionToken, markSessionExpired, storeSessionToken } from './sessionToken';
+import { withTimeout } from './withTimeout';
 
 export { getSessionToken };
 
 export const PARSE_APP_ID = Env.PARSE_APP_ID;
 export const PARSE_KEY = Env.PARSE_KEY;
 // The client joins this address and its own paths with a "/".
-export const PARSE_URL = Env.PARSE_URL.replace(/\/+$/, "");
+export const PARSE_URL = Env.PARSE_URL.replace(/\/+$/, '');
 
 /** On phones the client still asks its storage in the callback way; promises alone would hang it. */
 function withCallbacks(store: KeyValueStore) {
-	const answering =
-		<Args extends unknown[], Value>(call: (...args: Args) => Promise<Value>) =>
-		(
-			...args: [...Args, ((error: unknown, value?: Value) => void)?]
-		): Promise<Value> => {
-			const last = args.at(-1);
-			const answer =
-				typeof last === "function"
-					? (last as (e: unknown, v?: Value) => void)
-					: undefined;
-			const result = call(
-				...((answer ? args.slice(0, -1) : args) as unknown as Args),
-			);
-			if (answer) result.then((value) => answer(null, value), answer);
-			return result;
-		};
-	return {
-		getItem: answering(store.getItem),
-		setItem: answering(store.setItem),
-		removeItem: answering(store.removeItem),
-		getAllKeys: answering(store.getAllKeys),
-		multiGet: answering(store.multiGet),
-		multiRemove: answering(store.multiRemove),
-		// Only what the client wrote itself: the store holds the whole app's values.
-		clear: answering(async () => {
-			const keys = await store.getAllKeys();
-			await store.multiRemove(keys.filter((key) => key.startsWith("Parse/")));
-		}),
-	};
+  const answering =
+    <Args extends unknown[], Value>(call: (...args: Args) => Promise<Value>) =>
+    (...args: [...Args, ((error: unknown, value?: Value) => void)?]): Promise<Value> => {
+      const last = args.at(-1);
+      const answer = typeof last === 'function' ? (last as (e: unknown, v?: Value) => void) : undefined;
+      const result = call(...((answer ? args.slice(0, -1) : args) as unknown as Args));
+      if (answer) result.then((value) => answer(null, value), answer);
+      return result;
+    };
+  return {
+    getItem: answering(store.getItem),
+    setItem: answering(store.setItem),
+    removeItem: answering(store.removeItem),
+    getAllKeys: answering(store.getAllKeys),
+    multiGet: answering(store.multiGet),
+    multiRemove: answering(store.multiRemove),
+    // Only what the client wrote itself: the store holds the whole app's values.
+    clear: answering(async () => {
+      const keys = await store.getAllKeys();
+      await store.multiRemove(keys.filter((key) => key.startsWith('Parse/')));
+    }),
+  };
 }
 
 export function initializeParse(): void {
-	Parse.initialize(PARSE_APP_ID, PARSE_KEY);
-	Parse.serverURL = PARSE_URL;
-	Parse.setAsyncStorage(withCallbacks(keyValueStore) as never);
-	// Otherwise a failed save leaves its changes on every later copy of the same object.
-	Parse.Object.disableSingleInstance();
-	// Tests and scripts run under Node, where the client expects a server with many users.
-	Parse.User.enableUnsafeCurrentUser();
+  Parse.initialize(PARSE_APP_ID, PARSE_KEY);
+  Parse.serverURL = PARSE_URL;
+  Parse.setAsyncStorage(withCallbacks(keyValueStore) as never);
+  // Otherwise a failed save leaves its changes on every later copy of the same object.
+  Parse.Object.disableSingleInstance();
+  // Tests and scripts run under Node, where the client expects a server with many users.
+  Parse.User.enableUnsafeCurrentUser();
 }
 
 /** Signing out of a session that the server has already ended is done, not failed. */
 async function logOutOfParse(): Promise<void> {
-	try {
-		await Parse.User.logOut();
-	} catch (error) {
-		if (!isSessionExpiredError(error)) throw error;
-	}
+  try {
+    await Parse.User.logOut();
+  } catch (error) {
+    if (!isSessionExpiredError(error)) throw error;
+  }
 }
 
 async function signOutOfServices(): Promise<void> {
-	// Support chat may be down or slow; that must not keep anybody signed in.
-	const chat = logoutIntercom().catch(() => safelyLogoutIntercomUser());
-	try {
-		await logOutOfParse();
-	} catch {
-		await logOutOfParse();
-	}
-	await withTimeout(chat, 4000).catch(() => undefined);
+  // Support chat may be down or slow; that must not keep anybody signed in.
+  const chat = logoutIntercom().catch(() => safelyLogoutIntercomUser());
+  try {
+    await logOutOfParse();
+  } catch {
+    await logOutOfParse();
+  }
+  await withTimeout(chat, 4000).catch(() => undefined);
 }
 
 /** Switches the backend client's user and keeps the token; the empty token signs out. */
 export async function setSessionToken(token: string): Promise<void> {
-	try {
-		if (token) await Parse.User.become(token);
-		else await signOutOfServices();
-	} finally {
-		await storeSessionToken(token);
-	}
+  try {
+    if (token) await Parse.User.become(token);
+    else await signOutOfServices();
+  } finally {
+    await storeSessionToken(token);
+  }
 }
 
 async function logout(): Promise<void> {
-	try {
-		await clearInstallationId();
-		await adoptSessionToken("");
-		setShouldShowAppRating(false);
-	} catch {
-		await adoptSessionToken("");
-	}
+  try {
+    await clearInstallationId();
+    await adoptSessionToken('');
+    setShouldShowAppRating(false);
+  } catch {
+    await adoptSessionToken('');
+  }
 }
 
 function report(step: string) {
-	return (error: unknown) =>
-		console.warn(
-			`Session expiry, ${step}: ${error instanceof Error ? error.message : "failed"}`,
-		);
+  return (error: unknown) =>
+    console.warn(`Session expiry, ${step}: ${error instanceof Error ? error.message : 'failed'}`);
 }
 
 async function runExpiry(): Promise<void> {
-	await Promise.resolve()
-		.then(cancelNotifications)
-		.catch(report("notifications"));
-	await logout().catch(report("sign-out"));
-	// Even if signing out failed half-way, this device must ask for a login from now on.
-	await storeSessionToken("").catch(report("token"));
-	await markSessionExpired().catch(report("marker"));
+  await Promise.resolve().then(cancelNotifications).catch(report('notifications'));
+  await logout().catch(report('sign-out'));
+  // Even if signing out failed half-way, this device must ask for a login from now on.
+  await storeSessionToken('').catch(report('token'));
+  await markSessionExpired().catch(report('marker'));
 
-	const { loginEmail } = getSessionState();
-	if (loginEmail) {
-		navigateTo("WelcomeLoginV2", {
-			action: "session-expired",
-			initialEmail: loginEmail,
-		});
-	} else {
-		navigateTo("WelcomeV2");
-	}
+  const { loginEmail } = getSessionState();
+  if (loginEmail) {
+    navigateTo('WelcomeLoginV2', {
+      action: 'session-expired',
+      initialEmail: loginEmail,
+    });
+  } else {
+    navigateTo('WelcomeV2');
+  }
 }
 
 let expiring: Promise<void> | undefined;
 
 /** Takes the user from a session that the backend rejects to the login. Never rejects. */
 export async function onSessionExpired(): Promise<void> {
-	if (!expiring) {
-		if (!getSessionState().sessionToken) return;
-		expiring = runExpiry()
-			.catch(report("navigation"))
-			.finally(() => {
-				expiring = undefined;
-			});
-	}
-	await expiring;
+  if (!expiring) {
+    if (!getSessionState().sessionToken) return;
+    expiring = runExpiry()
+      .catch(report('navigation'))
+      .finally(() => {
+        expiring = undefined;
+      });
+  }
+  await expiring;
 }
 
 /**
  * The same, for a call that was made with this token. A late answer to an old token, or to one
  * of another installation, says nothing about the session held now.
  */
-export async function expireSession(
-	sentToken: string | undefined,
-): Promise<void> {
-	const held = await getSessionToken().catch(() => null);
-	if (sentToken && sentToken === held) await onSessionExpired();
+export async function expireSession(sentToken: string | undefined): Promise<void> {
+  const held = await getSessionToken().catch(() => null);
+  if (sentToken && sentToken === held) await onSessionExpired();
 }
 
 /** For the developer tools: the next backend call finds its session gone. */
 export async function forceSessionExpire(): Promise<void> {
-	const session = await Parse.Session.current();
-	await session.destroy();
+  const session = await Parse.Session.current();
+  await session.destroy();
 }
 
 export async function getAccount(): Promise<Parse.Object> {
-	const token = await getSessionToken();
-	if (!token) throw new Error("No Session Token");
-	const user = await Parse.User.become(token);
-	return new Parse.Query("Account").get(user.get("account").id);
+  const token = await getSessionToken();
+  if (!token) throw new Error('No Session Token');
+  const user = await Parse.User.become(token);
+  return new Parse.Query('Account').get(user.get('account').id);
 }
 
-export const getInvoiceByRemoteIdFromParse = (
-	remoteId: string,
-): Promise<Parse.Object | undefined> =>
-	new Parse.Query("Invoice").equalTo("remoteId", remoteId).first();
+export const getInvoiceByRemoteIdFromParse = (remoteId: string): Promise<Parse.Object | undefined> =>
+  new Parse.Query('Invoice').equalTo('remoteId', remoteId).first();

@@ -58,7 +58,13 @@ export const keysKeptAtSignOut: readonly string[] = [
 	AsyncStorageKeys.ONBOARDING_VERSION,
 ];
 
+/** Secrets that outside services gave out, kept like the tokens. */
+export const EncryptedStorageKeys = {
+	VERYFI_CREDENTIALS: "@fm:veryfiCredentials",
+} as const;
+
 const secretKeys: readonly string[] = [
+	...Object.values(EncryptedStorageKeys),
 	AsyncStorageKeys.SESSION_TOKEN,
 	AsyncStorageKeys.PAYPAL_TOKEN,
 	AsyncStorageKeys.STRIPE_TOKEN,

@@ -1,63 +1,58 @@
-import { analyticsSdk } from "../platform/analyticsSdk";
-import { crashReports } from "../platform/crashReports";
+import { analyticsSdk } from '../platform/analyticsSdk';
+import { crashReports } from '../platform/crashReports';
 
 let hasInstance = false;
 
 /** Returns whether this call created the instance; throws what the service throws. */
 export function createAnalytics(): void {
-	if (hasInstance) return;
-	analyticsSdk.current.initialize();
-	hasInstance = true;
+  if (hasInstance) return;
+  analyticsSdk.current.initialize();
+  hasInstance = true;
 }
 
 export const hasAnalytics = () => hasInstance;
 
 const reservedNames = new Set([
-	"app_clear_data",
-	"app_uninstall",
-	"app_update",
-	"error",
-	"first_open",
-	"first_visit",
-	"first_open_time",
-	"first_visit_time",
-	"in_app_purchase",
-	"notification_dismiss",
-	"notification_foreground",
-	"notification_open",
-	"notification_receive",
-	"os_update",
-	"session_start",
-	"screen_view",
-	"user_engagement",
-	"ad_impression",
-	"ad_click",
-	"ad_query",
-	"ad_exposure",
-	"adunit_exposure",
-	"ad_activeview",
+  'app_clear_data',
+  'app_uninstall',
+  'app_update',
+  'error',
+  'first_open',
+  'first_visit',
+  'first_open_time',
+  'first_visit_time',
+  'in_app_purchase',
+  'notification_dismiss',
+  'notification_foreground',
+  'notification_open',
+  'notification_receive',
+  'os_update',
+  'session_start',
+  'screen_view',
+  'user_engagement',
+  'ad_impression',
+  'ad_click',
+  'ad_query',
+  'ad_exposure',
+  'adunit_exposure',
+  'ad_activeview',
 ]);
 
-export const analyticsName = (name: string) =>
-	name.replaceAll("-", "_").slice(0, 40);
+export const analyticsName = (name: string) => name.replaceAll('-', '_').slice(0, 40);
 
-export async function logFirebaseAnalyticsEvent(
-	name: string,
-	params: object = {},
-): Promise<void> {
-	const sentName = analyticsName(name);
-	if (!hasInstance || reservedNames.has(sentName)) return;
-	console.info("Send Firebase Event", sentName);
-	await analyticsSdk.current.logEvent(sentName, params);
+export async function logFirebaseAnalyticsEvent(name: string, params: object = {}): Promise<void> {
+  const sentName = analyticsName(name);
+  if (!hasInstance || reservedNames.has(sentName)) return;
+  console.info('Send Firebase Event', sentName);
+  await analyticsSdk.current.logEvent(sentName, params);
 }
 
 export function setFirebaseUser(userId: string): void {
-	crashReports.current.setUserId(userId);
-	analyticsSdk.current.setUserId(userId);
+  crashReports.current.setUserId(userId);
+  analyticsSdk.current.setUserId(userId);
 }
 
 export function setFirebaseScreen(screen: string, previous?: string): void {
-	if (previous)
-		crashReports.current.log(`Navigate from ${previous} -> ${screen}`);
-	analyticsSdk.current.logScreenView({ screen_name: screen });
+  if (previous) crashReports.current.log(`Navigate from ${previous} -> ${screen}`);
+  analyticsSdk.current.logScreenView({ screen_name: screen });
 }

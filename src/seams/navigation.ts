@@ -5,3 +5,7 @@ export const navigateSeam = lateBound<(name: string, params?: object) => void>(
 	() => undefined,
 );
 export const navigateTo = navigateSeam.call;
+
+/** Back to the top of the current stack, then to the settings. */
+export const navigateToSettingsSeam = lateBound<() => void>(() => navigateTo('Settings'));
+export const navigateToSettings = navigateToSettingsSeam.call;

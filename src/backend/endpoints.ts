@@ -1,0 +1,157 @@
+import { Env } from '../config/env';
+import { heldAbTests, getAbTests, saveAbTests } from '../diagnostics/abTests';
+import { logError } from '../diagnostics/logError';
+import type { ConsentStatus, ConsentType } from '../i18n/constants';
+import { localeStore } from '../i18n/localeStore';
+import { requestTrackingPermission } from '../platform/advertisingId';
+import { isPlatformOS, PlatformOS } from '../platform/platformHelpers';
+import { asError } from './errors';
+import { installationDataPromise } from './installationData';
+import { getHeaders, invoke } from './invoke';
+import { Parse } from './parse';
+import { markStartupFired, startupFired } from './startupFired';
+
+export { installationDataPromise } from './installationData';
+export { event } from './event';
+export { startupFired };
+
+const inPath = encodeURIComponent;
+
+// Start-up and accounts
+
+interface StartupReply {
+  abTests?: Record<string, unknown>;
+  countryCode?: string;
+  state?: string;
+}
+
+async function adoptCountry(replied?: string): Promise<void> {
+  const user = await Parse.User.currentAsync();
+  const countryCode = user ? user.get('countryCode')?.toLowerCase() : replied;
+  if (countryCode) localeStore.setCountryCode(countryCode);
+}
+
+/** The first call of every launch. Whatever waits for it goes on even if it fails. */
+export async function startup(sessionToken?: string): Promise<void> {
+  try {
+    const { installation } = await installationDataPromise;
+    const reply = await invoke<StartupReply>('POST', 'startup', { installation }, sessionToken);
+    if (reply.abTests && Object.keys(heldAbTests.get()).length === 0) {
+      await saveAbTests(reply.abTests);
+    }
+    await adoptCountry(reply.countryCode);
+    if (reply.state === 'active' && !reply.abTests) {
+      logError(new Error('No AB Tests recieved on startup'), 'abtest');
+    }
+  } finally {
+    markStartupFired();
+  }
+}
+
+export interface LoginReply {
+  succeeded: boolean;
+  usernameExists?: boolean;
+  session?: { sessionToken?: string; abTests?: Record<string, unknown> };
+}
+
+export async function createGuestAccount() {
+  if (isPlatformOS(PlatformOS.IOS) && !Env.IS_TESTING) {
+    await requestTrackingPermission().catch((error) => console.warn(asError(error).message));
+  }
+  const [{ installation }, abTests] = await Promise.all([installationDataPromise, getAbTests()]);
+  return invoke<{ sessionToken: string }>('POST', 'createGuestAccount', { ...installation, abTests });
+}
+
+export async function login(username: string, password: string) {
+  const { installation } = await installationDataPromise;
+  return invoke<LoginReply>('POST', 'login', { username, password, installation });
+}
+
+export const signUp = (email: string, password: string, countryCode: string) =>
+  invoke<LoginReply>('POST', 'signup', { email, password, countryCode });
+
+/** Answers with the response of status 204 when no account has that address. */
+export const requestPasswordReset = (email: string) => invoke<unknown>('POST', 'request-password-reset', { email });
+
+export const getUserId = () => invoke('POST', 'get-user-id');
+
+// Documents
+
+export const sendEmail = (
+  invoiceRemoteId: string,
+  invoiceUpdated: number,
+  msgRemoteId: string,
+  versionRemoteId: string | null,
+  extraFields: object,
+) =>
+  invoke('POST', 'email', {
+    invoiceRemoteId,
+    invoiceUpdated,
+    msgRemoteId,
+    versionRemoteId,
+    ...extraFields,
+  });
+
+export const share = (invoiceRemoteId: string) => invoke<{ url: string }>('POST', 'share', { invoiceRemoteId });
+
+/** The backend's own id of a document. */
+export const getInvoiceIdByRemoteId = (remoteId: string) => invoke<string>('GET', `invoice/id/${inPath(remoteId)}`);
+
+export async function getHTMLInvoiceParams(remoteId: string, updated: number) {
+  const base = (Env.IS_TESTING && Env.DIRECT_API_URL) || Env.API_URL;
+  return {
+    headers: await getHeaders(),
+    uri: `${base}/api/v3/app/invoice/${inPath(remoteId)}.html?updated=${updated}`,
+  };
+}
+
+// Uploads
+
+export interface UploadGrant {
+  /** Where to PUT the file. */
+  signedRequest: string;
+  /** Where the stored file is read later. */
+  url: string;
+}
+
+export const requestUploadPhotoKey = (photoType?: number) =>
+  invoke<UploadGrant>('POST', 'request-upload-photo-key', { photoType });
+
+export const requestUploadBackupKey = (sessionToken?: string, accountId?: string) =>
+  invoke<UploadGrant>('POST', 'request-upload-backup-key', accountId ? { accountId } : undefined, sessionToken);
+
+export const requestUploadAppDumpKey = (sessionToken: string, dumpKey: string) =>
+  invoke<UploadGrant>('POST', 'request-upload-app-dump-key', { dumpKey }, sessionToken);
+
+// The device and the app's version
+
+export const deviceToken = (token: string) => invoke('POST', 'device-token', { token });
+
+export const syncStatus = () => invoke<{ errors: string[] }>('POST', 'sync-status');
+
+export const getServerSyncData = () => invoke('POST', 'sync-data');
+
+export const getAppRateEnabled = () => invoke<{ isEnabled: boolean }>('POST', 'show-app-rate');
+
+export const getMinimumAppVersion = () => invoke<string>('GET', 'minimum-app-version');
+
+export const getUpdatePromptCooldown = () => invoke<number>('GET', 'update-prompt-cooldown');
+
+// Consent
+
+export interface AccountConsentRecord {
+  consentType: ConsentType;
+  /** What the consent is about: an e-mail address or a version of the terms. */
+  consentValue: string;
+  consentStatus: ConsentStatus;
+  consentMessage: string;
+  updatedConsentValue?: string;
+}
+
+export const saveAccountConsent = (records: AccountConsentRecord[]) => invoke('POST', 'account-consent/save', records);
+
+export async function getAccountConsent(consentType: ConsentType, consentValue: string) {
+  const path = `account-consent/${inPath(consentType)}/${inPath(consentValue)}`;
+  const { consent } = await invoke<{ consent?: ConsentStatus }>('GET', path);
+  return consent;
+}

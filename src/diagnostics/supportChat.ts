@@ -1,0 +1,57 @@
+import { appMessages } from '../i18n/messages/appMessages';
+import { settingsMessages } from '../i18n/messages/settingsMessages';
+import { staticIntl } from '../i18n/staticIntl';
+import { supportChatSdk } from '../platform/supportChatSdk';
+import { showAlert } from '../seams/alerts';
+import { setNetworkBlocking } from '../seams/overlay';
+import { logError } from './logError';
+import { withoutTokens } from './redact';
+
+export * from './chatSession';
+
+// The chat needs this long after a log-in before it shows the right user's conversations.
+const openingDelay = 2000;
+
+const afterOpeningDelay = () => new Promise((resolve) => setTimeout(resolve, openingDelay));
+
+function reportFailure(error: unknown): void {
+  setNetworkBlocking(false);
+  logError(error, 'intercom');
+  showAlert({
+    title: staticIntl.formatMessage(appMessages.error),
+    message: withoutTokens(error instanceof Error ? error.message : String(error)),
+    buttons: [
+      {
+        text: staticIntl.formatMessage(settingsMessages.support),
+        onPress: () => void showIntercom(),
+      },
+      { text: staticIntl.formatMessage(appMessages.ok) },
+    ],
+  });
+}
+
+/** Opens the support chat, with a message already written when one is given. Never rejects. */
+export async function showIntercom(message?: string): Promise<void> {
+  setNetworkBlocking(true);
+  await afterOpeningDelay();
+  setNetworkBlocking(false);
+  try {
+    if (message) await supportChatSdk.current.presentMessageComposer(message);
+    else await supportChatSdk.current.presentMessenger();
+  } catch (error) {
+    reportFailure(error);
+  }
+}
+
+export async function showIntercomForUser(userId: string): Promise<void> {
+  setNetworkBlocking(true);
+  try {
+    await supportChatSdk.current.loginUser({ userId });
+  } catch (error) {
+    reportFailure(error);
+    return;
+  }
+  await afterOpeningDelay();
+  setNetworkBlocking(false);
+  await supportChatSdk.current.presentMessenger();
+}
