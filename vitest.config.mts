@@ -52,7 +52,19 @@ export default defineConfig({
           name: 'logic',
           environment: 'node',
           include: ['src/**/*.test.ts', 'scripts/**/*.test.ts'],
+          exclude: ['**/*.integration.test.ts'],
           testTimeout: 20_000,
+        },
+      },
+      {
+        extends: true,
+        test: {
+          name: 'integration',
+          environment: 'node',
+          include: ['{src,local-backend}/**/*.integration.test.ts'],
+          exclude: ['**/node_modules/**'],
+          globalSetup: './scripts/testing/sharedBackend.ts',
+          testTimeout: 30_000,
         },
       },
       {

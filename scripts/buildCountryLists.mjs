@@ -81,11 +81,17 @@ const { compare } = new Intl.Collator('en', { sensitivity: 'base', ignorePunctua
 
 for (const [tag, cldr] of Object.entries(locales)) {
   const file = JSON.parse(fs.readFileSync(path.join(source, cldr, 'territories.json'), 'utf8'));
-  const names = { ...file.main[cldr].localeDisplayNames.territories, ...(tag === 'en-CA' ? canadian : {}) };
-  const entries = codes.map((code) => [code, names[code]]).sort((a, b) => compare(a[1], b[1]));
+  const names = {
+    ...file.main[cldr].localeDisplayNames.territories,
+    ...(tag === 'en-CA' ? canadian : {}),
+  };
+  const entries = codes.map(code => [code, names[code]]).sort((a, b) => compare(a[1], b[1]));
   const odd = entries.filter(([, name]) => !name || /[\d\u00A0']|^\s|\s$/.test(name));
   if (odd.length || new Set(entries.map(([, name]) => name)).size !== codes.length) {
     throw new Error(`${tag}: names missing, doubled or badly written: ${odd.join(' ')}`);
   }
-  fs.writeFileSync(path.join(target, `${tag}.json`), `${JSON.stringify(Object.fromEntries(entries), null, 2)}\n`);
+  fs.writeFileSync(
+    path.join(target, `${tag}.json`),
+    `${JSON.stringify(Object.fromEntries(entries), null, 2)}\n`,
+  );
 }

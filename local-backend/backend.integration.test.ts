@@ -1,0 +1,119 @@
+import Parse from 'parse/node';
+import { afterAll, beforeAll, describe, expect, it } from 'vitest';
+import { startTestBackend, type TestBackend } from './testing.mjs';
+
+let backend: TestBackend;
+
+beforeAll(async () => {
+  backend = await startTestBackend();
+  Parse.initialize('fennimar-local');
+  Parse.serverURL = `${backend.url}/parse`;
+});
+afterAll(() => backend.stop());
+
+const api = (path: string, body?: unknown, session?: string) =>
+  backend.call('POST', `/api/v3/app/${path}`, body ?? {}, session);
+
+const saveInvoice = (sessionToken: string, fields: Record<string, unknown>) =>
+  new Parse.Object('Invoice').save({ remoteId: crypto.randomUUID(), ...fields }, { sessionToken });
+
+describe('accounts', () => {
+  it('turns a guest into a registered user who keeps every document', async () => {
+    const guest = await backend.newGuest();
+    const invoice = await saveInvoice(guest, { invoiceNo: 'INV0001', total: 12.5 });
+    const email = `Owner-${crypto.randomUUID()}@Example.com`;
+
+    const signup = await api('signup', { email, password: 'secret', countryCode: 'GB' }, guest);
+    expect(signup).toMatchObject({
+      succeeded: true,
+      session: { sessionToken: expect.any(String) },
+    });
+
+    const login = (await api('login', { username: email.toLowerCase(), password: 'secret' })) as {
+      session: { sessionToken: string; abTests: object };
+    };
+    expect(login.session.abTests).toEqual(expect.any(Object));
+    const { sessionToken } = login.session;
+    const found = await new Parse.Query('Invoice').get(invoice.id as string, { sessionToken });
+    expect(found.get('invoiceNo')).toBe('INV0001');
+    const user = await Parse.User.me(sessionToken);
+    expect(user.getUsername()?.slice(4)).toBe(email.toLowerCase());
+    expect(user.get('account').id).toEqual(expect.any(String));
+
+    expect(await api('login', { username: email, password: 'wrong' })).toEqual({
+      succeeded: false,
+      usernameExists: true,
+    });
+    expect(await api('login', { username: 'nobody@example.com', password: 'x' })).toEqual({
+      succeeded: false,
+      usernameExists: false,
+    });
+    expect(
+      await api('signup', { email, password: 'other' }, await backend.newGuest()),
+    ).toMatchObject({ succeeded: false, usernameExists: true });
+  });
+
+  it('refuses a missing and an ended session with the texts that the app knows', async () => {
+    await expect(api('sync-status')).rejects.toThrow(/401.*Session required/);
+    await expect(api('sync-status', {}, 'r:gone')).rejects.toThrow(/401.*Login required, your/);
+  });
+});
+
+describe('ownership', () => {
+  it('keeps one account out of the records of another, whatever it sends', async () => {
+    const [owner, stranger] = await Promise.all([backend.newGuest(), backend.newGuest()]);
+    const invoice = await saveInvoice(owner, { invoiceNo: 'INV0001' });
+    const asStranger = { sessionToken: stranger };
+    const id = invoice.id as string;
+
+    expect(await new Parse.Query('Invoice').find(asStranger)).toEqual([]);
+    await expect(new Parse.Query('Invoice').get(id, asStranger)).rejects.toThrow();
+    const copy = new Parse.Object('Invoice');
+    copy.id = id;
+    await expect(copy.save({ invoiceNo: 'X' }, asStranger)).rejects.toThrow();
+    await expect(new Parse.Query('Invoice').find()).rejects.toThrow();
+    await expect(
+      backend.call('GET', `/api/v3/app/invoice/id/${invoice.get('remoteId')}`, undefined, stranger),
+    ).rejects.toThrow('404');
+
+    // Nor can the owner open a record to the world, or join another account.
+    const open = new Parse.ACL();
+    open.setPublicReadAccess(true);
+    open.setPublicWriteAccess(true);
+    await invoice.save({ invoiceNo: 'INV0002', ACL: open }, { sessionToken: owner });
+    expect(await new Parse.Query('Invoice').find(asStranger)).toEqual([]);
+    const [me, other] = await Promise.all([Parse.User.me(owner), Parse.User.me(stranger)]);
+    await expect(
+      me.save({ account: other.get('account') }, { sessionToken: owner }),
+    ).rejects.toThrow();
+  });
+});
+
+describe('files', () => {
+  it('takes a photo at its signed address only and gives it back', async () => {
+    const session = await backend.newGuest();
+    const { signedRequest, url } = (await api(
+      'request-upload-photo-key',
+      { photoType: 0 },
+      session,
+    )) as { signedRequest: string; url: string };
+    const png = Uint8Array.from([0x89, 0x50, 0x4e, 0x47, 1, 2, 3]);
+    const put = (address: string) => fetch(address, { method: 'PUT', body: png });
+
+    expect((await put(signedRequest.replace(/signature=.{4}/, 'signature=0000'))).status).toBe(403);
+    expect((await put(signedRequest)).status).toBe(200);
+    const reply = await fetch(url);
+    expect(reply.headers.get('content-type')).toBe('image/png');
+    expect(new Uint8Array(await reply.arrayBuffer())).toEqual(png);
+  });
+});
+
+describe('test switches', () => {
+  it('fail the next call of one session and leave the others alone', async () => {
+    const [first, second] = await Promise.all([backend.newGuest(), backend.newGuest()]);
+    await backend.addRule({ path: 'sync-status', session: first, status: 503 });
+    expect(await api('sync-status', {}, second)).toEqual({ errors: [] });
+    await expect(api('sync-status', {}, first)).rejects.toThrow('503');
+    expect(await api('sync-status', {}, first)).toEqual({ errors: [] });
+  });
+});

@@ -1,0 +1,104 @@
+import { readdir } from 'node:fs/promises';
+import path from 'node:path';
+import { pathToFileURL } from 'node:url';
+import { definitions, ownedClasses } from '../schema.mjs';
+
+// Read while Parse Server loads; without it a folder "logs" appears.
+process.env.PARSE_SERVER_LOGS_FOLDER = 'null';
+const { ParseServer } = await import('parse-server');
+
+const packageDir = path.dirname(import.meta.dirname);
+
+/** The default exports of all modules of a folder, in the order of their names. */
+export async function loadAreas(folder) {
+  const dir = path.join(packageDir, folder);
+  const names = (await readdir(dir)).filter(name => name.endsWith('.mjs')).sort();
+  return Promise.all(
+    names.map(async name => (await import(pathToFileURL(path.join(dir, name)).href)).default),
+  );
+}
+
+/** An object belongs to whoever made it, and no request can give it away or take it over. */
+function keepOwnership(Parse) {
+  for (const className of ownedClasses) {
+    Parse.Cloud.beforeSave(className, ({ object, original, user, master }) => {
+      if (master) return;
+      object.setACL(original ? original.getACL() : new Parse.ACL(user));
+      object.set('account', original ? original.get('account') : user.get('account'));
+    });
+  }
+  const ownSettings = ['countryCode', 'onboardingCompleted'];
+  Parse.Cloud.beforeSave(Parse.User, ({ object, original, master }) => {
+    if (master || !original) return;
+    const foreign = object.dirtyKeys().find(key => !ownSettings.includes(key));
+    if (foreign) {
+      throw new Parse.Error(Parse.Error.OPERATION_FORBIDDEN, `"${foreign}" can't be changed here`);
+    }
+  });
+}
+
+export async function startParseServer({ databaseURI, port, appId, masterKey, context }) {
+  const cloudAreas = await loadAreas('cloud');
+  const server = new ParseServer({
+    databaseURI,
+    appId,
+    masterKey,
+    masterKeyIps: ['127.0.0.1', '::1'],
+    serverURL: `http://127.0.0.1:${port}/parse`,
+    directAccess: true,
+    verifyServerUrl: false,
+    allowClientClassCreation: false,
+    enforcePrivateUsers: true,
+    logLevel: 'error',
+    logsFolder: null,
+    silent: !process.env.FENNIMAR_BACKEND_LOG,
+    filesAdapter: { module: '@parse/fs-files-adapter', options: { filesSubDirectory: 'dev' } },
+    schema: { definitions, lockSchemas: true, strict: true },
+    // Each of these is the coming default; unset, each prints a warning at every start.
+    fileUpload: {
+      allowedFileUrlDomains: [],
+      enableForPublic: false,
+      enableForAnonymousUser: false,
+      enableForAuthenticatedUser: false,
+    },
+    pages: { encodePageParamHeaders: true },
+    readOnlyMasterKeyIps: ['127.0.0.1', '::1'],
+    requestComplexity: {
+      includeDepth: 10,
+      includeCount: 100,
+      subqueryDepth: 10,
+      queryDepth: 10,
+      graphQLDepth: 20,
+      graphQLFields: 200,
+      batchRequestLimit: 100,
+    },
+    enableProductPurchaseLegacyApi: false,
+    allowExpiredAuthDataToken: false,
+    protectedFieldsOwnerExempt: false,
+    protectedFieldsTriggerExempt: true,
+    protectedFieldsSaveResponseExempt: false,
+    installation: { duplicateDeviceTokenActionEnforceAuth: true },
+    allowAggregationForReadOnlyMasterKey: false,
+    cloud: Parse => {
+      context.Parse = Parse;
+      keepOwnership(Parse);
+      for (const defineFunctions of cloudAreas) defineFunctions(Parse, context);
+    },
+  });
+  await server.start();
+  const adapter = server.config.databaseController.adapter;
+
+  return {
+    app: server.app,
+    /** Empties every table but the one that describes them. */
+    async clear() {
+      const tables = await adapter._client.any(
+        `SELECT tablename FROM pg_tables WHERE schemaname = 'public' AND tablename <> '_SCHEMA'`,
+      );
+      const names = tables.map(({ tablename }) => `"${tablename}"`).join(', ');
+      if (names) await adapter._client.none(`TRUNCATE ${names}`);
+      await server.config.cacheController.clear();
+    },
+    stop: () => adapter.handleShutdown(),
+  };
+}

@@ -1,0 +1,61 @@
+import { setTimeout as wait } from 'node:timers/promises';
+import express from 'express';
+
+/**
+ * Requests that a test wants delayed or failed. A rule:
+ *   path     what the address must contain; absent: any request
+ *   method   "POST" …; absent: any
+ *   session  only requests of this session, so that tests side by side leave each other alone
+ *   times    how many requests it catches (1)
+ *   delay    milliseconds to wait first
+ *   status   answer with this status and `body` (text or JSON); 0 breaks the connection off;
+ *            absent: answer as usual, after the delay
+ */
+export function createTestSwitches() {
+  let rules = [];
+
+  const sessionOf = req => {
+    // The browser's Parse client sends the session inside a POST body of type text/plain.
+    const sent =
+      req.get('x-fm-session') ||
+      req.get('x-parse-session-token') ||
+      req.get('authorization')?.replace(/^Bearer /, '');
+    return sent;
+  };
+
+  const matches = (rule, req) =>
+    (!rule.path || req.originalUrl.includes(rule.path)) &&
+    (!rule.method || req.method === rule.method) &&
+    (!rule.session || sessionOf(req) === rule.session);
+
+  async function applyRules(req, res, next) {
+    if (req.method === 'OPTIONS') return next();
+    const rule = rules.find(candidate => matches(candidate, req));
+    if (!rule) return next();
+    rule.times -= 1;
+    if (rule.times <= 0) rules = rules.filter(other => other !== rule);
+    if (rule.delay) await wait(rule.delay);
+    if (rule.status === undefined) return next();
+    if (rule.status === 0) return req.socket.destroy();
+    res.set('access-control-allow-origin', req.get('origin') ?? '*');
+    const { status, body = 'Failed on request' } = rule;
+    return typeof body === 'string' ? res.status(status).send(body) : res.status(status).json(body);
+  }
+
+  return {
+    applyRules,
+    add: rule => rules.push({ times: 1, ...rule }),
+    clear: () => {
+      rules = [];
+    },
+  };
+}
+
+/** Switches are for this computer only, whoever else may reach the backend. */
+export function loopbackOnly(req, res, next) {
+  const local = /^(::1|127\.|::ffff:127\.)/.test(req.socket.remoteAddress ?? '');
+  if (local) return next();
+  return res.status(403).json({ error: 'Test switches answer on this computer only' });
+}
+
+export const testRouter = () => express.Router().use(loopbackOnly, express.json({ limit: '5mb' }));
