@@ -1,4 +1,6 @@
 import type { DateFormat } from './constants/dateTexts';
+import type { MessageDefinition } from './messages/defineMessages';
+import { taxMonths } from './messages/taxMonths';
 
 export { DateFormats } from './constants/dateTexts';
 
@@ -77,3 +79,8 @@ const dateFormatByLocale: Readonly<Record<string, DateFormat>> = {
 };
 
 export const defaultDateFormat = (locale: string): DateFormat => dateFormatByLocale[locale] ?? 'MM/dd/yyyy';
+
+/** Names of the months by their number; 1 is January. */
+export const Months: Readonly<Record<number, MessageDefinition>> = Object.fromEntries(
+  Object.values(taxMonths).map((name, index) => [index + 1, name]),
+);

@@ -1,28 +1,22 @@
-import * as Application from "expo-application";
-import * as Device from "expo-device";
-import { getLocales } from "expo-localization";
-import { Platform } from "react-native";
+import * as Application from 'expo-application';
+import * as Device from 'expo-device';
+import { getLocales } from 'expo-localization';
+import { Platform } from 'react-native';
+import { APP_NAME, BUNDLE_ID, type DeviceInfo } from './deviceInfo.types';
 
-// The same names that app.json gives the builds; a browser has no bundle to ask.
-const BUNDLE_ID = "app.fennimar";
-const APP_NAME = "Fennimar";
+export const getBundleId: DeviceInfo['getBundleId'] = () => Application.applicationId ?? BUNDLE_ID;
+export const getAppName: DeviceInfo['getAppName'] = () => Application.applicationName ?? APP_NAME;
+export const getDeviceLocale: DeviceInfo['getDeviceLocale'] = () => getLocales()[0]?.languageTag ?? 'en-US';
+export const getSystemName: DeviceInfo['getSystemName'] = () => Platform.OS;
+export const getPlatformVersion: DeviceInfo['getPlatformVersion'] = () => Platform.Version ?? '';
+export const getSystemVersion: DeviceInfo['getSystemVersion'] = () => Device.osVersion ?? String(getPlatformVersion());
+export const getManufacturer: DeviceInfo['getManufacturer'] = () => Device.manufacturer ?? '';
+export const getModel: DeviceInfo['getModel'] = () => Device.modelName ?? '';
+export const getBrand: DeviceInfo['getBrand'] = () => Device.brand ?? '';
+export const isTablet: DeviceInfo['isTablet'] = () => Device.deviceType === Device.DeviceType.TABLET;
+export const isPad: DeviceInfo['isPad'] = () => Platform.OS === 'ios' && Platform.isPad;
 
-export const getBundleId = (): string => Application.applicationId ?? BUNDLE_ID;
-export const getAppName = (): string => Application.applicationName ?? APP_NAME;
-export const getDeviceLocale = (): string =>
-	getLocales()[0]?.languageTag ?? "en-US";
-export const getSystemVersion = (): string =>
-	Device.osVersion ?? String(Platform.Version ?? "");
-export const getManufacturer = (): string => Device.manufacturer ?? "";
-export const getModel = (): string => Device.modelName ?? "";
-export const getBrand = (): string => Device.brand ?? "";
-
-/** Android only, such as "2026-11-05"; empty where the phone doesn't tell. */
-export function getSecurityPatch(): string {
-	const constants = Platform.constants as
-		| { SecurityPatch?: unknown }
-		| undefined;
-	return typeof constants?.SecurityPatch === "string"
-		? constants.SecurityPatch
-		: "";
-}
+export const getSecurityPatch: DeviceInfo['getSecurityPatch'] = () => {
+  const constants = Platform.constants as { SecurityPatch?: unknown } | undefined;
+  return typeof constants?.SecurityPatch === 'string' ? constants.SecurityPatch : '';
+};

@@ -32,9 +32,7 @@ function formatterFor(locale: string, timeZone: string | undefined, options: Int
 
 /** The same wall-clock time as `date` has in the zone, as a date of the device's zone. */
 function asSeenIn(date: Date, timeZone: string): Date {
-  const parts = formatterFor('en-US', timeZone, {
-    calendar: 'gregory',
-    numberingSystem: 'latn',
+  const text = formatterFor('en-US', timeZone, {
     hourCycle: 'h23',
     year: 'numeric',
     month: 'numeric',
@@ -42,17 +40,9 @@ function asSeenIn(date: Date, timeZone: string): Date {
     hour: 'numeric',
     minute: 'numeric',
     second: 'numeric',
-  }).formatToParts(date);
-  const read = (type: Intl.DateTimeFormatPartTypes) => Number(parts.find((part) => part.type === type)?.value);
-  return new Date(
-    read('year'),
-    read('month') - 1,
-    read('day'),
-    read('hour'),
-    read('minute'),
-    read('second'),
-    date.getMilliseconds(),
-  );
+  }).format(date);
+  const [month = 0, day, year = 0, hour, minute, second] = (text.match(/\d+/g) ?? []).map(Number);
+  return new Date(year, month - 1, day, hour, minute, second, date.getMilliseconds());
 }
 
 /** Writes the date with a pattern of date-field letters. */

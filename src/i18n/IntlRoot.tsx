@@ -1,0 +1,16 @@
+import { observer } from 'mobx-react-lite';
+import { Fragment, type ReactNode } from 'react';
+import { RawIntlProvider } from 'react-intl';
+import { localeStore } from './localeStore';
+import { staticIntl, updateStaticIntl } from './staticIntl';
+
+/** Hands the current language's formatter to the screens, and builds them again when language, tax month or date format change. */
+export const IntlRoot = observer(({ children }: { children: ReactNode }) => {
+  const { locale, rootKey, textsRevision } = localeStore;
+  updateStaticIntl(locale);
+  return (
+    <RawIntlProvider key={rootKey} value={staticIntl}>
+      <Fragment key={textsRevision}>{children}</Fragment>
+    </RawIntlProvider>
+  );
+});

@@ -1,0 +1,98 @@
+import { runInAction } from 'mobx';
+import { afterEach, describe, expect, it, vi } from 'vitest';
+import { Big } from './constants/decimal';
+import {
+  dateToTimeString,
+  formatCurrency,
+  formatDate,
+  formatISOStringToLocalDate,
+  formatNumber,
+  formatRelativeDate,
+  getDialCodeFromCountryCode,
+  normalizeDecimalInput,
+  parseNumber,
+} from './formatting';
+import { localeStore } from './localeStore';
+import { Locales } from './locales';
+import { intlFor } from './staticIntl';
+
+const speak = (locale: string) => runInAction(() => Object.assign(localeStore, { locale }));
+const english = intlFor('en-US');
+
+afterEach(() => {
+  speak('en-US');
+  vi.useRealTimers();
+});
+
+describe('typed numbers', () => {
+  it.each([
+    ['1.234,56', '1234.56', '1.23456'],
+    ['1,234.56', '1234.56', '1234.56'],
+    ['1,234', '1.234', '1234'],
+    ['1.234', '1.234', '1.234'],
+    ['1,5', '1.5', '15'],
+    ['1 234,5', '1234.5', '12345'],
+    ['1\u202f234,5', '1234.5', '12345'],
+    ['1.234.567,89', '1234567.89', '1234.56789'],
+    ['12,', '12', '12'],
+    [',5', '.5', '5'],
+    ['−5,5', '-5.5', '-55'],
+    ['1-2', '1-2', '1-2'],
+    ['-', '-', '-'],
+    ['  ', '  ', '  '],
+  ])('%j is %j where people write decimal commas, else %j', (typed, withComma, withPoint) => {
+    expect(normalizeDecimalInput(typed, 'de-DE')).toBe(withComma);
+    expect(normalizeDecimalInput(typed, 'es-419')).toBe(withPoint);
+  });
+
+  it.each(Locales.map(({ value }) => value))('%s reads back what its edit fields start with', (locale) => {
+    speak(locale);
+    for (const number of [-1234567.891, -5, 0.005, 1234.5]) {
+      expect(parseNumber(formatNumber(intlFor(locale), number, 3), 3)).toBe(number);
+      expect(parseNumber(formatNumber(intlFor(locale), number, 3, true), 3)).toBe(number);
+    }
+  });
+
+  it('takes nothing but numbers', () => {
+    expect([parseNumber(), parseNumber('2.345'), parseNumber(new Big('-2.345'))]).toEqual([0, 2.35, -2.35]);
+    for (const typed of ['', null, 'ten', '1e999']) expect(parseNumber(typed), String(typed)).toBeNaN();
+  });
+});
+
+it("writes money in the user's currency and language", () => {
+  expect(formatCurrency()).toBe('$0.00');
+  speak('de-DE');
+  expect(formatCurrency(1234.5, undefined, 'EUR')).toBe('1.234,50\u00a0€');
+});
+
+describe('dates', () => {
+  const date = new Date(2024, 2, 5, 14, 7, 9);
+
+  it('never shows a missing date as a real one', () => {
+    expect([undefined, null, new Date('nonsense')].map((none) => formatDate(english, 'yyyy-MM-dd', none))).toEqual(['', '', '']);
+    expect(dateToTimeString(english, 'yyyy-MM-dd')).toBeUndefined();
+    expect(formatISOStringToLocalDate('soon')).toBe('');
+  });
+
+  it('follows the pattern, or the language when the pattern is broken', () => {
+    expect(formatDate(intlFor('fr-FR'), 'd MMM yyyy', date)).toBe('5 Mar 2024');
+    expect(formatDate(english, 'nonsense', date)).toBe('3/5/2024');
+    expect(dateToTimeString(english, 'dd.MM.yyyy', date)?.replace(/\s/g, ' ')).toBe('05.03.2024 2:07:09 PM');
+    expect(formatISOStringToLocalDate('2024-03-05T12:00:00')).toBe('Mar 5, 2024');
+  });
+
+  it.each([
+    [0, 'en-US', 'in 0 seconds'],
+    [-50, 'en-US', '1 minute ago'],
+    [-3 * 3600, 'de-DE', 'vor 3 Stunden'],
+    [-2 * 86_400, 'not a locale', '2 days ago'],
+    [400 * 86_400, 'en-US', 'in 1 year'],
+  ])('tells %i seconds from now in %s', (seconds, locale, text) => {
+    vi.useFakeTimers();
+    expect(formatRelativeDate(locale, Date.now() + seconds * 1000)).toBe(text);
+  });
+});
+
+it.each([['gb', '44'], ['US', '1'], ['XX', '0']])('knows the calling code of %s', (country, code) => {
+  expect(getDialCodeFromCountryCode(country)).toBe(code);
+});

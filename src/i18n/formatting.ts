@@ -1,0 +1,62 @@
+import { format, isValid, parseISO } from 'date-fns';
+import type { IntlShape } from 'react-intl';
+import type { Big, DecimalSource } from './constants/decimal';
+import { getIntlCurrency } from './constants/money';
+import { type Country, localizedCountries } from './countries';
+import { localeStore } from './localeStore';
+
+export { NON_BREAK_SPACE } from './constants/characters';
+export { getDialCodeFromCountryCode } from './dialCodes';
+export { defaultDateFormat, getSupportedLocale } from './locales';
+export { normalizeDecimalInput, parseNumber } from './numberInput';
+export { formatRelativeDate } from './relativeTime';
+
+/** Stands between quantity and rate. */
+export const multiplicationSign = '×';
+
+type DateSource = Date | number | null | undefined;
+
+/** The date in the user's pattern, months always in English; empty without a date. */
+export function formatDate(intl: IntlShape, pattern: string, date: DateSource): string {
+  if (date === null || date === undefined || !isValid(date)) return '';
+  try {
+    return format(date, pattern);
+  } catch {
+    return intl.formatDate(date);
+  }
+}
+
+export function dateToTimeString(intl: IntlShape, pattern: string, date?: DateSource): string | undefined {
+  if (!date || !isValid(date)) return undefined;
+  const time = intl.formatTime(date, { hour: 'numeric', minute: 'numeric', second: 'numeric' });
+  return `${formatDate(intl, pattern, date)} ${time}`;
+}
+
+/** "Mar 5, 2024"; empty when the text isn't a date. */
+export function formatISOStringToLocalDate(text: string | null | undefined): string {
+  const date = parseISO(text ?? '');
+  return isValid(date) ? format(date, 'PP') : '';
+}
+
+/** An amount in the user's language, and in their currency unless another is named. */
+export function formatCurrency(
+  amount?: DecimalSource | null,
+  precision = 2,
+  currencyCode: string = localeStore.currency,
+): string {
+  return getIntlCurrency({ number: amount || 0, precision, currencyCode, localeCode: localeStore.locale });
+}
+
+/** The text an edit field starts with, which `parseNumber` reads back. */
+export function formatNumber(
+  intl: IntlShape,
+  value: number | string | Big | null = 0,
+  maximumFractionDigits?: number,
+  useGrouping = false,
+): string {
+  return intl.formatNumber(Number(value), { maximumFractionDigits, useGrouping });
+}
+
+/** Every country, named and ordered in the language; English where its list isn't at hand. */
+export const getLocalizedCountries = (locale?: string): readonly Country[] =>
+  localizedCountries[locale || localeStore.locale] ?? localizedCountries['en-US'] ?? [];

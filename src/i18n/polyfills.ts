@@ -1,0 +1,2 @@
+// Browsers and Node know every language's rules.
+export {};
