@@ -23,7 +23,7 @@ export function tableByLocale<Value>(
   return table;
 }
 
-const isLocaleTag = (tag: string): tag is LocaleTag => localeTags.some((known) => known === tag);
+const isLocaleTag = (tag: string): tag is LocaleTag => localeTags.some(known => known === tag);
 
 /**
  * Call and await this before showing a locale: a browser fetches its texts now. False means that they

@@ -33,6 +33,6 @@ const sources: Record<LocaleTag, () => { pack: LocalePack }> = {
   'zh-TW': () => require('./packs/zh-TW'),
 };
 
-export const packOf: LocalePacks['packOf'] = (locale) => sources[locale]().pack;
+export const packOf: LocalePacks['packOf'] = locale => sources[locale]().pack;
 
 export const loadPack: LocalePacks['loadPack'] = async () => true;

@@ -35,9 +35,9 @@ const sources: Record<Exclude<LocaleTag, 'en-US'>, () => Promise<{ pack: LocaleP
 
 const loaded = new Map<LocaleTag, LocalePack>([['en-US', english]]);
 
-export const packOf: LocalePacks['packOf'] = (locale) => loaded.get(locale);
+export const packOf: LocalePacks['packOf'] = locale => loaded.get(locale);
 
-export const loadPack: LocalePacks['loadPack'] = async (locale) => {
+export const loadPack: LocalePacks['loadPack'] = async locale => {
   if (locale === 'en-US' || loaded.has(locale)) return true;
   try {
     loaded.set(locale, (await sources[locale]()).pack);

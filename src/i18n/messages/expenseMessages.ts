@@ -64,11 +64,13 @@ export const expenseMessages = defineMessages({
   },
   exportFilterIncludeImagesDescription: {
     id: 'expense.exportFilterIncludeImagesDescription',
-    defaultMessage: 'The link to download the images will be sent to your business email address: {email}',
+    defaultMessage:
+      'The link to download the images will be sent to your business email address: {email}',
   },
   exportFilterIncludeImagesDescriptionNoEmail: {
     id: 'expense.exportFilterIncludeImagesDescriptionNoEmail',
-    defaultMessage: 'No email found, please update your business email in settings to include images',
+    defaultMessage:
+      'No email found, please update your business email in settings to include images',
   },
   exportFilterTitle: {
     id: 'expense.exportFilterTitle',

@@ -1,4 +1,5 @@
 export type { MessageDefinition } from './defineMessages';
+export { alertMessages } from './alertMessages';
 export { appMessages } from './appMessages';
 export { errorMessages } from './errorMessages';
 export { onboardingMessages } from './onboardingMessages';

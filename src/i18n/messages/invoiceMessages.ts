@@ -4,7 +4,8 @@ import { defineMessages } from './defineMessages';
 export const invoiceMessages = defineMessages({
   acornFeatureDesc: {
     id: 'invoice.acornFeatureDesc',
-    defaultMessage: 'Land more jobs, win more upsells, and get paid faster by offering financing options. ',
+    defaultMessage:
+      'Land more jobs, win more upsells, and get paid faster by offering financing options. ',
   },
   acornLearnMore: {
     id: 'invoice.acornLearnMore',
@@ -452,7 +453,8 @@ export const invoiceMessages = defineMessages({
   },
   paymentAddFeesNotEligibleDescription: {
     id: 'invoice.paymentAddFeesNotEligibleDescription',
-    defaultMessage: 'Start accepting Online Payments and use this feature to cover payment processing fees.',
+    defaultMessage:
+      'Start accepting Online Payments and use this feature to cover payment processing fees.',
   },
   paymentAddFeesButtonTitle: {
     id: 'invoice.paymentAddFeesButtonTitle',
@@ -749,7 +751,8 @@ export const invoiceMessages = defineMessages({
   },
   emptyAllEstimatesList: {
     id: 'invoice.emptyAllEstimatesList',
-    defaultMessage: 'Show clients the costs by making an estimate, later you can convert it to an invoice.',
+    defaultMessage:
+      'Show clients the costs by making an estimate, later you can convert it to an invoice.',
   },
   emptyOpenEstimatesList: {
     id: 'invoice.emptyOpenEstimatesList',
@@ -1169,7 +1172,8 @@ export const invoiceMessages = defineMessages({
   },
   manageDepositUpcomingPaymentsAnd: {
     id: 'invoice.manageDepositUpcomingPaymentsAnd',
-    defaultMessage: 'Manage deposit, upcoming payments, and record any previously completed payments',
+    defaultMessage:
+      'Manage deposit, upcoming payments, and record any previously completed payments',
   },
   sentStatusVersionSavedManual: {
     id: 'invoice.sentStatusVersionSavedManual',

@@ -8,7 +8,8 @@ export const itemMessages = defineMessages({
   },
   emptyList: {
     id: 'item.emptyList',
-    defaultMessage: 'Here you can manage a list of products or services that you repeatedly invoice for',
+    defaultMessage:
+      'Here you can manage a list of products or services that you repeatedly invoice for',
   },
   emptySearchListMessage: {
     id: 'item.emptySearchListMessage',

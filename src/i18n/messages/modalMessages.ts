@@ -47,7 +47,8 @@ export const modalMessages = defineMessages({
   },
   referralLimitBody2: {
     id: 'modal.referralLimitBody2',
-    defaultMessage: 'In the meantime, sign up for our affiliate program to continue referring and earning.',
+    defaultMessage:
+      'In the meantime, sign up for our affiliate program to continue referring and earning.',
   },
   referralLimitDismiss: {
     id: 'modal.referralLimitDismiss',

@@ -168,7 +168,8 @@ export const onboardingMessages = defineMessages({
   },
   paymentsOnboardingDescription: {
     id: 'onboarding.paymentsOnboardingDescription',
-    defaultMessage: 'Offer your customers flexible ways to pay using credit or debit cards and PayPal.',
+    defaultMessage:
+      'Offer your customers flexible ways to pay using credit or debit cards and PayPal.',
   },
   paymentsOnboardingButton: {
     id: 'onboarding.paymentsOnboardingButton',
@@ -248,7 +249,8 @@ export const onboardingMessages = defineMessages({
   },
   businessDetailsSubtitle: {
     id: 'onboarding.businessDetailsSubtitle',
-    defaultMessage: 'Information collected will be used for your invoices, and can be edited later.',
+    defaultMessage:
+      'Information collected will be used for your invoices, and can be edited later.',
   },
   businessRevenuePrompt: {
     id: 'onboarding.businessRevenuePrompt',

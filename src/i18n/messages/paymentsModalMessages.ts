@@ -8,7 +8,8 @@ export const paymentsModalMessages = defineMessages({
   },
   paymentsReminderBody: {
     id: 'paymentsModal.paymentsReminderBody',
-    defaultMessage: 'Offer your customers flexible ways to pay using credit or debit cards and PayPal.',
+    defaultMessage:
+      'Offer your customers flexible ways to pay using credit or debit cards and PayPal.',
   },
   paymentsReminderSubmitButton: {
     id: 'paymentsModal.paymentsReminderSubmitButton',
@@ -61,11 +62,13 @@ export const paymentsModalMessages = defineMessages({
   },
   unbrandedUpgradeBody3: {
     id: 'paymentsModal.unbrandedUpgradeBody3',
-    defaultMessage: 'Coming soon: direct bank transfers, card vaulting and more with Payments upgrade',
+    defaultMessage:
+      'Coming soon: direct bank transfers, card vaulting and more with Payments upgrade',
   },
   unbrandedUpgradeBody3New: {
     id: 'paymentsModal.unbrandedUpgradeBody3New',
-    defaultMessage: 'Coming soon: Apple Pay, Google Pay, card vaulting and more with PayPal upgrade',
+    defaultMessage:
+      'Coming soon: Apple Pay, Google Pay, card vaulting and more with PayPal upgrade',
   },
   unbrandedUpgradeSubmitButton: {
     id: 'paymentsModal.unbrandedUpgradeSubmitButton',

@@ -17,7 +17,8 @@ export const settingsMessages = defineMessages({
   },
   paymentsSetupComplete: {
     id: 'settings.paymentSetupComplete',
-    defaultMessage: 'Your PayPal account setup is complete and you can accept credit card payments.',
+    defaultMessage:
+      'Your PayPal account setup is complete and you can accept credit card payments.',
   },
   account: {
     id: 'settings.account',
@@ -209,7 +210,8 @@ export const settingsMessages = defineMessages({
   },
   migrationTitle: {
     id: 'settings.migrationTitle',
-    defaultMessage: 'Fennimar has been updated and needs to migrate your data from previous installations',
+    defaultMessage:
+      'Fennimar has been updated and needs to migrate your data from previous installations',
   },
   migrationSubtitle: {
     id: 'settings.migrationSubtitle',
@@ -318,7 +320,8 @@ export const settingsMessages = defineMessages({
   },
   paymentsCurrencyMismatch: {
     id: 'settings.paymentsCurrencyMismatch',
-    defaultMessage: 'Unable to accept payments. To enable payments set currency to {paypalCurrency}.',
+    defaultMessage:
+      'Unable to accept payments. To enable payments set currency to {paypalCurrency}.',
   },
   paymentsCurrencyMismatchClickable: {
     id: 'settings.paymentsCurrencyMismatchClickable',
