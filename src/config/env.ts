@@ -4,64 +4,62 @@
 //
 // The bundler replaces `process.env.EXPO_PUBLIC_NAME` only where it is written out in full.
 
-const localBackend =
-	process.env.EXPO_PUBLIC_LOCAL_BACKEND_URL || "http://127.0.0.1:4400";
+const localBackend = process.env.EXPO_PUBLIC_LOCAL_BACKEND_URL || 'http://127.0.0.1:4400';
 
-const isOn = (value: string | undefined) => value === "true";
+const isOn = (value: string | undefined) => value === 'true';
 
 export const Env = Object.freeze({
-	APP_VERSION: "3.5.0",
+  APP_VERSION: '3.5.0',
 
-	API_URL: process.env.EXPO_PUBLIC_API_URL || localBackend,
-	/** Testing builds only: used instead of `API_URL` for downloads and document pages. */
-	DIRECT_API_URL: process.env.EXPO_PUBLIC_DIRECT_API_URL || undefined,
-	APP_URL: process.env.EXPO_PUBLIC_APP_URL || localBackend,
-	FM_PROD_URL: process.env.EXPO_PUBLIC_FM_PROD_URL || `${localBackend}/site`,
-	FM_SERVICES_BASE_URL:
-		process.env.EXPO_PUBLIC_FM_SERVICES_BASE_URL || localBackend,
-	VERSION_HISTORY_URL:
-		process.env.EXPO_PUBLIC_VERSION_HISTORY_URL || `${localBackend}/versions`,
+  API_URL: process.env.EXPO_PUBLIC_API_URL || localBackend,
+  /** Testing builds only: used instead of `API_URL` for downloads and document pages. */
+  DIRECT_API_URL: process.env.EXPO_PUBLIC_DIRECT_API_URL || undefined,
+  APP_URL: process.env.EXPO_PUBLIC_APP_URL || localBackend,
+  FM_PROD_URL: process.env.EXPO_PUBLIC_FM_PROD_URL || `${localBackend}/site`,
+  /** Host of the service that fits document pictures to size; without one they show as they are. */
+  IMAGE_CDN_HOST: process.env.EXPO_PUBLIC_IMAGE_CDN_HOST || '',
+  FM_SERVICES_BASE_URL: process.env.EXPO_PUBLIC_FM_SERVICES_BASE_URL || localBackend,
+  VERSION_HISTORY_URL: process.env.EXPO_PUBLIC_VERSION_HISTORY_URL || `${localBackend}/versions`,
 
-	PARSE_APP_ID: process.env.EXPO_PUBLIC_PARSE_APP_ID || "fennimar-local",
-	PARSE_KEY: process.env.EXPO_PUBLIC_PARSE_KEY || "",
-	PARSE_URL: process.env.EXPO_PUBLIC_PARSE_URL || `${localBackend}/parse/`,
-	PARSE_VERSION: "^3.3.0",
+  PARSE_APP_ID: process.env.EXPO_PUBLIC_PARSE_APP_ID || 'fennimar-local',
+  PARSE_KEY: process.env.EXPO_PUBLIC_PARSE_KEY || '',
+  PARSE_URL: process.env.EXPO_PUBLIC_PARSE_URL || `${localBackend}/parse/`,
+  PARSE_VERSION: '^3.3.0',
 
-	PAYPAL_URL: process.env.EXPO_PUBLIC_PAYPAL_URL || `${localBackend}/paypal`,
-	PAYPAL_DASHBOARD_URL:
-		process.env.EXPO_PUBLIC_PAYPAL_DASHBOARD_URL ||
-		`${localBackend}/paypal/mep/dashboard`,
-	STRIPE_URL: process.env.EXPO_PUBLIC_STRIPE_URL || `${localBackend}/stripe`,
-	STRIPE_DASHBOARD_URL:
-		process.env.EXPO_PUBLIC_STRIPE_DASHBOARD_URL ||
-		`${localBackend}/stripe/dashboard`,
-	FM_PAYMENTS_URL:
-		process.env.EXPO_PUBLIC_FM_PAYMENTS_URL ||
-		`${localBackend}/payments/service`,
-	PAYMENTS_WEB_URL:
-		process.env.EXPO_PUBLIC_PAYMENTS_WEB_URL || `${localBackend}/payments/web`,
-	/** Milliseconds after which a call to a payments service is aborted. */
-	PAYMENTS_API_REQUEST_TIMEOUT: 30_000,
+  PAYPAL_URL: process.env.EXPO_PUBLIC_PAYPAL_URL || `${localBackend}/paypal`,
+  PAYPAL_DASHBOARD_URL:
+    process.env.EXPO_PUBLIC_PAYPAL_DASHBOARD_URL || `${localBackend}/paypal/mep/dashboard`,
+  STRIPE_URL: process.env.EXPO_PUBLIC_STRIPE_URL || `${localBackend}/stripe`,
+  STRIPE_DASHBOARD_URL:
+    process.env.EXPO_PUBLIC_STRIPE_DASHBOARD_URL || `${localBackend}/stripe/dashboard`,
+  FM_PAYMENTS_URL: process.env.EXPO_PUBLIC_FM_PAYMENTS_URL || `${localBackend}/payments/service`,
+  PAYMENTS_WEB_URL: process.env.EXPO_PUBLIC_PAYMENTS_WEB_URL || `${localBackend}/payments/web`,
+  /** Milliseconds after which a call to a payments service is aborted. */
+  PAYMENTS_API_REQUEST_TIMEOUT: 30_000,
 
-	IS_STAGING: isOn(process.env.EXPO_PUBLIC_IS_STAGING),
-	IS_TESTING: isOn(process.env.EXPO_PUBLIC_IS_TESTING),
+  /** Hosts that served photos once; addresses on them move to the origins below. */
+  OLD_PHOTO_HOST_DEVELOPMENT: process.env.EXPO_PUBLIC_OLD_PHOTO_HOST_DEVELOPMENT || '',
+  OLD_PHOTO_HOST_PRODUCTION: process.env.EXPO_PUBLIC_OLD_PHOTO_HOST_PRODUCTION || '',
+  PHOTO_ORIGIN_STAGING: process.env.EXPO_PUBLIC_PHOTO_ORIGIN_STAGING || localBackend,
+  PHOTO_ORIGIN_PRODUCTION: process.env.EXPO_PUBLIC_PHOTO_ORIGIN_PRODUCTION || localBackend,
 
-	INTERCOM_ID_ANDROID: process.env.EXPO_PUBLIC_INTERCOM_ID || "",
-	INTERCOM_ID_IOS: process.env.EXPO_PUBLIC_INTERCOM_ID || "",
-	INTERCOM_SECRET_ANDROID:
-		process.env.EXPO_PUBLIC_INTERCOM_SECRET_ANDROID || "",
-	INTERCOM_SECRET_IOS: process.env.EXPO_PUBLIC_INTERCOM_SECRET_IOS || "",
-	FLAGSMITH_API_URL:
-		process.env.EXPO_PUBLIC_FLAGSMITH_API_URL || `${localBackend}/api/v1/`,
-	FLAGSMITH_ENV_ID: process.env.EXPO_PUBLIC_FLAGSMITH_ENV_ID || "local",
-	APPSFLYER_DEV_KEY: process.env.EXPO_PUBLIC_APPSFLYER_DEV_KEY || "",
-	VERYFI_URL: process.env.EXPO_PUBLIC_VERYFI_URL || "",
-	BRAZE_SDK_ENDPOINT: process.env.EXPO_PUBLIC_BRAZE_SDK_ENDPOINT || "",
-	BRAZE_API_KEY_ANDROID: process.env.EXPO_PUBLIC_BRAZE_API_KEY_ANDROID || "",
-	BRAZE_API_KEY_IOS: process.env.EXPO_PUBLIC_BRAZE_API_KEY_IOS || "",
-	GOOGLE_CLOUD_API_KEY: process.env.EXPO_PUBLIC_GOOGLE_CLOUD_API_KEY || "",
-	/** Where addresses are looked up; the browser can't call the vendor's own host. */
-	GOOGLE_PLACES_URL: process.env.EXPO_PUBLIC_GOOGLE_PLACES_URL || localBackend,
-	APPLE_APP_ID: process.env.EXPO_PUBLIC_APPLE_APP_ID || "",
-	FRIENDBUY_CAMPAIGN_ID: process.env.EXPO_PUBLIC_FRIENDBUY_CAMPAIGN_ID || "",
+  IS_STAGING: isOn(process.env.EXPO_PUBLIC_IS_STAGING),
+  IS_TESTING: isOn(process.env.EXPO_PUBLIC_IS_TESTING),
+
+  INTERCOM_ID_ANDROID: process.env.EXPO_PUBLIC_INTERCOM_ID || '',
+  INTERCOM_ID_IOS: process.env.EXPO_PUBLIC_INTERCOM_ID || '',
+  INTERCOM_SECRET_ANDROID: process.env.EXPO_PUBLIC_INTERCOM_SECRET_ANDROID || '',
+  INTERCOM_SECRET_IOS: process.env.EXPO_PUBLIC_INTERCOM_SECRET_IOS || '',
+  FLAGSMITH_API_URL: process.env.EXPO_PUBLIC_FLAGSMITH_API_URL || `${localBackend}/api/v1/`,
+  FLAGSMITH_ENV_ID: process.env.EXPO_PUBLIC_FLAGSMITH_ENV_ID || 'local',
+  APPSFLYER_DEV_KEY: process.env.EXPO_PUBLIC_APPSFLYER_DEV_KEY || '',
+  VERYFI_URL: process.env.EXPO_PUBLIC_VERYFI_URL || '',
+  BRAZE_SDK_ENDPOINT: process.env.EXPO_PUBLIC_BRAZE_SDK_ENDPOINT || '',
+  BRAZE_API_KEY_ANDROID: process.env.EXPO_PUBLIC_BRAZE_API_KEY_ANDROID || '',
+  BRAZE_API_KEY_IOS: process.env.EXPO_PUBLIC_BRAZE_API_KEY_IOS || '',
+  GOOGLE_CLOUD_API_KEY: process.env.EXPO_PUBLIC_GOOGLE_CLOUD_API_KEY || '',
+  /** Where addresses are looked up; the browser can't call the vendor's own host. */
+  GOOGLE_PLACES_URL: process.env.EXPO_PUBLIC_GOOGLE_PLACES_URL || localBackend,
+  APPLE_APP_ID: process.env.EXPO_PUBLIC_APPLE_APP_ID || '',
+  FRIENDBUY_CAMPAIGN_ID: process.env.EXPO_PUBLIC_FRIENDBUY_CAMPAIGN_ID || '',
 });

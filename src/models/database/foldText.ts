@@ -1,10 +1,10 @@
 /** Text in the form in which searches compare it: any letter case, any way of composing accents. */
 export function foldText(text: string): string {
-	// Upper case first: "ß" and "SS" then meet in "ss".
-	return text.normalize("NFC").toUpperCase().toLowerCase();
+  // Upper case first: "ß" and "SS" then meet in "ss".
+  return text.normalize('NFC').toUpperCase().toLowerCase();
 }
 
 /** Key by which lists put names in order: "Émile" belongs beside "Emil", not after "Zoe". */
 export function sortKey(text: string): string {
-	return text.normalize("NFD").replace(/\p{M}/gu, "").toLowerCase();
+  return text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
 }

@@ -1,12 +1,23 @@
-export * from "./filters";
-export { foldText } from "./foldText";
-export * from "./records";
-export type { RecordType } from "./schema";
+export * from './filters';
+export { foldText } from './foldText';
+export * from './records';
+export type { RecordType } from './schema';
 export type {
-	Draft,
-	PulledRecord,
-	RecordStore,
-	Results,
-	SortOrder,
-	Writer,
-} from "./types";
+  Draft,
+  PulledRecord,
+  RecordStore,
+  Results,
+  SortOrder,
+  Writer,
+} from './types';
+export {
+  deleteRealm,
+  isRealmEmpty,
+  onRealmReset,
+  prepareDatabase,
+  REALM_DELETE_ERROR,
+  realm,
+  realmDebug,
+} from './realm';
+export { type DatabaseTrouble, onDatabaseTrouble } from './trouble';
+export { useRecord, useResults } from './useResults';

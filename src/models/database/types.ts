@@ -1,37 +1,33 @@
-import type { Filter } from "./filters";
-import type { TableName, TableRecords } from "./records";
-import type { RecordType } from "./schema";
+import type { Filter } from './filters';
+import type { TableName, TableRecords } from './records';
+import type { RecordType } from './schema';
 
-export type SortOrder<C extends string> = readonly [
-	column: C,
-	direction: "asc" | "desc",
-];
+export type SortOrder<C extends string> = readonly [column: C, direction: 'asc' | 'desc'];
 
 /**
  * A live set of records: every reading reflects the commits so far. Records handed out are frozen snapshots;
  * copy them (`removeObjectPrototype`) to edit, and save the copy.
  */
-export interface Results<T extends object, C extends string = string>
-	extends Iterable<T> {
-	readonly length: number;
-	at(index: number): T | undefined;
-	slice(start?: number, end?: number): T[];
-	toArray(): T[];
-	map<R>(fn: (record: T, index: number) => R): R[];
-	/** Sum of a column; empty fields are left out. */
-	sum(column: C): number;
-	max(column: C): number | string | null;
-	min(column: C): number | string | null;
-	filtered(filter: Filter<C>): Results<T, C>;
-	/** Replaces the order; empty values come first when ascending. */
-	sorted(...order: SortOrder<C>[]): Results<T, C>;
-	/** Keys of the records, without reading the records themselves. */
-	keys(): readonly string[];
-	/**
-	 * Called once after the commits of a turn that changed this set: a record came, went, moved or changed.
-	 * Gives back the function that ends it.
-	 */
-	listen(listener: () => void): () => void;
+export interface Results<T extends object, C extends string = string> extends Iterable<T> {
+  readonly length: number;
+  at(index: number): T | undefined;
+  slice(start?: number, end?: number): T[];
+  toArray(): T[];
+  map<R>(fn: (record: T, index: number) => R): R[];
+  /** Sum of a column; empty fields are left out. */
+  sum(column: C): number;
+  max(column: C): number | string | null;
+  min(column: C): number | string | null;
+  filtered(filter: Filter<C | 'remoteId'>): Results<T, C>;
+  /** Replaces the order; empty values come first when ascending. */
+  sorted(...order: SortOrder<C>[]): Results<T, C>;
+  /** Keys of the records, without reading the records themselves. */
+  keys(): readonly string[];
+  /**
+   * Called once after the commits of a turn that changed this set: a record came, went, moved or changed.
+   * Gives back the function that ends it.
+   */
+  listen(listener: () => void): () => void;
 }
 
 /** A record to store: absent fields keep what is stored, null clears. */
@@ -39,56 +35,48 @@ export type Draft<T extends object> = Partial<T>;
 
 /** What a pull wants stored, and the `updated` that the local record had when the pull was decided. */
 export interface PulledRecord<T extends object> {
-	record: Draft<T>;
-	/** null when there was no local record. */
-	expectedUpdated: Date | null;
+  record: Draft<T>;
+  /** null when there was no local record. */
+  expectedUpdated: Date | null;
 }
 
 /** Changes within one transaction. They are kept or lost together. */
 export interface Writer {
-	/**
-	 * Stores a record and gives it back. When this changes `updated` of a synced record, the record joins the
-	 * unpushed set; a change that leaves `updated` alone is nobody else's business.
-	 */
-	upsert<T extends object, C extends string>(
-		type: RecordType<T, C>,
-		record: Draft<T>,
-	): T;
-	/**
-	 * Stores what came from the server. A record that was edited here meanwhile keeps the edit and stays unpushed;
-	 * it only takes the server's `updatedAt`. Gives false in that case.
-	 */
-	upsertPulled<T extends object, C extends string>(
-		type: RecordType<T, C>,
-		pulled: PulledRecord<T>,
-	): boolean;
-	/** Takes the record out of the unpushed set if its `updated` is still the one that the server confirmed. */
-	confirmPushed(table: TableName, remoteId: string, updated: Date): void;
-	/** Removes records for good. User records are never removed, only marked `deleted`. */
-	remove<T extends object, C extends string>(results: Results<T, C>): void;
+  /**
+   * Stores a record and gives it back. When this changes `updated` of a synced record, the record joins the
+   * unpushed set; a change that leaves `updated` alone is nobody else's business.
+   */
+  upsert<T extends object, C extends string>(type: RecordType<T, C>, record: Draft<T>): T;
+  /**
+   * Stores what came from the server. A record that was edited here meanwhile keeps the edit and stays unpushed;
+   * it only takes the server's `updatedAt`. Gives false in that case.
+   */
+  upsertPulled<T extends object, C extends string>(
+    type: RecordType<T, C>,
+    pulled: PulledRecord<T>,
+  ): boolean;
+  /** Takes the record out of the unpushed set if its `updated` is still the one that the server confirmed. */
+  confirmPushed(table: TableName, remoteId: string, updated: Date): void;
+  /** Removes records for good. User records are never removed, only marked `deleted`. */
+  remove<T extends object, C extends string>(results: Results<T, C>): void;
 }
 
 export interface RecordStore {
-	all<T extends object, C extends string>(
-		type: RecordType<T, C>,
-	): Results<T, C>;
-	/** The frozen record with this key, deleted or not. */
-	get<T extends object, C extends string>(
-		type: RecordType<T, C>,
-		remoteId: string,
-	): T | null;
-	/** Runs `change` in one transaction; if it throws, nothing of it stays. */
-	write<R>(change: (writer: Writer) => R): R;
-	/** Greatest `updated` or `updatedAt` of a table, deleted records included. */
-	greatest(table: TableName, column: "updated" | "updatedAt"): Date | null;
-	/** Keys of the records whose last edit the server hasn't confirmed. */
-	unpushed(table: TableName): string[];
-	hasUnpushed(): boolean;
-	/** Rises with every reset. Work that began under another generation must not write any more. */
-	readonly generation: number;
-	isEmpty(): boolean;
-	/** Resolves when everything committed so far is safe on disk; rejects when it could not be stored. */
-	flushed(): Promise<void>;
+  all<T extends object, C extends string>(type: RecordType<T, C>): Results<T, C>;
+  /** The frozen record with this key, deleted or not. */
+  get<T extends object, C extends string>(type: RecordType<T, C>, remoteId: string): T | null;
+  /** Runs `change` in one transaction; if it throws, nothing of it stays. */
+  write<R>(change: (writer: Writer) => R): R;
+  /** Greatest `updated` or `updatedAt` of a table, deleted records included. */
+  greatest(table: TableName, column: 'updated' | 'updatedAt'): Date | null;
+  /** Keys of the records whose last edit the server hasn't confirmed. */
+  unpushed(table: TableName): string[];
+  hasUnpushed(): boolean;
+  /** Rises with every reset. Work that began under another generation must not write any more. */
+  readonly generation: number;
+  isEmpty(): boolean;
+  /** Resolves when everything committed so far is safe on disk; rejects when it could not be stored. */
+  flushed(): Promise<void>;
 }
 
 export type TableOf<N extends TableName> = RecordType<TableRecords[N]>;

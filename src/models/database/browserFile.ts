@@ -1,0 +1,257 @@
+import type { OutsideChange, StoredRow } from './driver';
+
+/** One commit as other tabs learn of it. */
+interface LogEntry {
+  tab: string;
+  ids: string[];
+  wasReset: boolean;
+}
+
+/** Cache of the whole database, complete up to a place in the log. Opening it is far quicker than reading rows. */
+interface Image {
+  bytes: Uint8Array<ArrayBuffer>;
+  log: number;
+  schemaVersion: number;
+}
+
+/** A commit on its way to disk. */
+interface Batch {
+  rows: Map<string, StoredRow>;
+  wasReset: boolean;
+  done: Promise<void>;
+}
+
+export interface LoadedFile {
+  rows: StoredRow[];
+  rowsVersion: number | null;
+  image?: Uint8Array<ArrayBuffer>;
+}
+
+const STORES = ['rows', 'log', 'about'];
+const idOf = ({ table, key }: StoredRow) => `${table}/${key}`;
+
+function toRow(id: string, json: string | undefined): StoredRow {
+  const slash = id.indexOf('/');
+  return { table: id.slice(0, slash), key: id.slice(slash + 1), json: json ?? null };
+}
+
+const answer = <T>(request: IDBRequest<T>) =>
+  new Promise<T>((resolve, reject) => {
+    request.onsuccess = () => resolve(request.result);
+    request.onerror = () => reject(request.error);
+  });
+
+const finished = (transaction: IDBTransaction) =>
+  new Promise<void>((resolve, reject) => {
+    transaction.oncomplete = () => resolve();
+    transaction.onabort = () =>
+      reject(transaction.error ?? new Error('The browser stored nothing'));
+  });
+
+/**
+ * The durable copy of a database in the browser. Every record is one row in IndexedDB, written behind each commit;
+ * a log of the changed rows lets other tabs follow. The last writer of a record wins.
+ */
+export class BrowserFile {
+  /** Everything up to here in the log is in this tab's memory. */
+  private seenLog = 0;
+  private readonly tab = Math.random().toString(36).slice(2);
+  private readonly inFlight = new Set<Batch>();
+  /** What the browser refused, to be tried again with the next commit. */
+  private refused: Pick<Batch, 'rows' | 'wasReset'> = { rows: new Map(), wasReset: false };
+  private isCatchingUp = false;
+  private hasNews = false;
+  private listener: ((change: OutsideChange) => void) | null = null;
+  /** Rows written since the last image. */
+  changedRows = 0;
+
+  private constructor(
+    private readonly database: IDBDatabase,
+    private readonly channel: BroadcastChannel,
+    private readonly onRefused: (error: unknown) => void,
+  ) {
+    channel.onmessage = () => this.catchUp();
+  }
+
+  static async open(name: string, onRefused: (error: unknown) => void): Promise<BrowserFile> {
+    const request = indexedDB.open(name, 1);
+    request.onupgradeneeded = () => {
+      request.result.createObjectStore('rows');
+      request.result.createObjectStore('log', { autoIncrement: true });
+      request.result.createObjectStore('about');
+    };
+    return new BrowserFile(await answer(request), new BroadcastChannel(name), onRefused);
+  }
+
+  async load(schemaVersion: number): Promise<LoadedFile> {
+    const transaction = this.database.transaction(STORES);
+    const about = transaction.objectStore('about');
+    const log = transaction.objectStore('log');
+    const [rowsVersion, image, lastEntry] = await Promise.all([
+      answer(about.get('schemaVersion')) as Promise<number | undefined>,
+      answer(about.get('image')) as Promise<Image | undefined>,
+      answer(log.openKeyCursor(null, 'prev')),
+    ]);
+    this.seenLog = Math.max((lastEntry?.key as number) ?? 0, image?.log ?? 0);
+
+    const isUsable = image?.schemaVersion === schemaVersion && rowsVersion === schemaVersion;
+    const rows = isUsable
+      ? await this.rowsSince(transaction, image.log)
+      : await this.allRows(transaction.objectStore('rows'));
+    this.changedRows = rows.length;
+    return { rows, rowsVersion: rowsVersion ?? null, image: isUsable ? image.bytes : undefined };
+  }
+
+  /** Every request is made in this very turn: a page that is closed right after a save keeps the save. */
+  commit(rows: readonly StoredRow[], wasReset: boolean, schemaVersion: number) {
+    const batch: Batch = { rows: new Map(), wasReset, done: Promise.resolve() };
+    if (!wasReset) {
+      batch.wasReset = this.refused.wasReset;
+      for (const [id, row] of this.refused.rows) batch.rows.set(id, row);
+    }
+    for (const row of rows) batch.rows.set(idOf(row), row);
+    this.refused = { rows: new Map(), wasReset: false };
+    this.changedRows += rows.length;
+
+    this.inFlight.add(batch);
+    batch.done = this.send(batch, schemaVersion)
+      .then(() => this.channel.postMessage('grew'))
+      .catch((error: unknown) => this.keepRefused(batch, error))
+      .finally(() => this.inFlight.delete(batch));
+  }
+
+  async flushed(schemaVersion: number): Promise<void> {
+    const settle = () => Promise.all([...this.inFlight].map(batch => batch.done));
+    const isRefused = () => this.refused.wasReset || this.refused.rows.size > 0;
+    await settle();
+    if (!isRefused()) return;
+    this.commit([], false, schemaVersion);
+    await settle();
+    if (isRefused()) throw new Error('The browser refuses to store changes');
+  }
+
+  watch(listener: (change: OutsideChange) => void) {
+    this.listener = listener;
+    this.catchUp();
+  }
+
+  /** Stores what `takeImage` gives once this tab has seen the whole log. */
+  async saveImage(takeImage: () => Uint8Array<ArrayBuffer>, schemaVersion: number) {
+    await this.catchUp();
+    const image: Image = { bytes: takeImage(), log: this.seenLog, schemaVersion };
+    this.changedRows = 0;
+    const transaction = this.database.transaction(STORES, 'readwrite');
+    const about = transaction.objectStore('about');
+    about.get('imageLog').onsuccess = ({ target }) => {
+      const known = ((target as IDBRequest).result as number | undefined) ?? 0;
+      if (known >= image.log) return;
+      about.put(image, 'image');
+      about.put(image.log, 'imageLog');
+      // Other tabs may still be reading the latest entries.
+      about.put(known, 'forgottenLog');
+      transaction.objectStore('log').delete(IDBKeyRange.upperBound(known));
+    };
+    await finished(transaction);
+  }
+
+  close() {
+    this.channel.close();
+    this.database.close();
+  }
+
+  private async send({ rows, wasReset }: Batch, schemaVersion: number) {
+    const transaction = this.database.transaction(STORES, 'readwrite');
+    const store = transaction.objectStore('rows');
+    const about = transaction.objectStore('about');
+    if (wasReset) {
+      store.clear();
+      about.delete('image');
+      about.delete('imageLog');
+    }
+    for (const [id, { json }] of rows) {
+      if (json === null) store.delete(id);
+      else store.put(json, id);
+    }
+    about.put(schemaVersion, 'schemaVersion');
+    const entry: LogEntry = { tab: this.tab, ids: [...rows.keys()], wasReset };
+    transaction.objectStore('log').add(entry);
+    transaction.commit();
+    await finished(transaction);
+  }
+
+  private keepRefused(batch: Batch, error: unknown) {
+    const later = [...this.inFlight].slice([...this.inFlight].indexOf(batch) + 1);
+    if (!later.some(({ wasReset }) => wasReset)) {
+      this.refused.wasReset ||= batch.wasReset;
+      for (const [id, row] of batch.rows) {
+        if (!later.some(({ rows }) => rows.has(id))) this.refused.rows.set(id, row);
+      }
+    }
+    this.onRefused(error);
+  }
+
+  private async allRows(store: IDBObjectStore): Promise<StoredRow[]> {
+    const [ids, values] = await Promise.all([answer(store.getAllKeys()), answer(store.getAll())]);
+    return ids.map((id, i) => toRow(id as string, values[i] as string));
+  }
+
+  private async rowsSince(transaction: IDBTransaction, log: number): Promise<StoredRow[]> {
+    const entries = (await answer(
+      transaction.objectStore('log').getAll(IDBKeyRange.lowerBound(log, true)),
+    )) as LogEntry[];
+    return this.rowsOf(transaction, entries);
+  }
+
+  private rowsOf(transaction: IDBTransaction, entries: readonly LogEntry[]): Promise<StoredRow[]> {
+    const store = transaction.objectStore('rows');
+    const ids = [...new Set(entries.flatMap(entry => entry.ids))];
+    return Promise.all(
+      ids.map(async id => toRow(id, (await answer(store.get(id))) as string | undefined)),
+    );
+  }
+
+  /** Takes over what other tabs have committed. */
+  private async catchUp() {
+    this.hasNews = true;
+    if (this.isCatchingUp) return;
+    this.isCatchingUp = true;
+    try {
+      while (this.hasNews) {
+        this.hasNews = false;
+        await this.readLog();
+      }
+    } catch (error) {
+      // The page is being closed, or the browser dropped the database: the next commit tells.
+      console.warn('Cannot follow other tabs:', error);
+    } finally {
+      this.isCatchingUp = false;
+    }
+  }
+
+  private async readLog() {
+    const transaction = this.database.transaction(STORES);
+    const log = transaction.objectStore('log');
+    const news = IDBKeyRange.lowerBound(this.seenLog, true);
+    const [keys, entries, forgotten] = await Promise.all([
+      answer(log.getAllKeys(news)),
+      answer(log.getAll(news)) as Promise<LogEntry[]>,
+      answer(transaction.objectStore('about').get('forgottenLog')) as Promise<number | undefined>,
+    ]);
+    const wasLeftBehind = (forgotten ?? 0) > this.seenLog;
+    this.seenLog = Math.max((keys.at(-1) as number) ?? 0, this.seenLog);
+    const isForeign = (entry: LogEntry) => entry.tab !== this.tab;
+    if (!wasLeftBehind && !entries.some(isForeign)) return;
+
+    const wasReset = wasLeftBehind || entries.some(entry => isForeign(entry) && entry.wasReset);
+    const rows = wasReset
+      ? await this.allRows(transaction.objectStore('rows'))
+      : await this.rowsOf(transaction, entries);
+    // What this tab has committed since is newer than what was just read.
+    const current = new Map(rows.map(row => [idOf(row), row]));
+    for (const batch of this.inFlight) {
+      if (batch.wasReset) for (const [id, row] of current) current.set(id, { ...row, json: null });
+      for (const [id, row] of batch.rows) current.set(id, row);
+    }
+    this.listener?.({ rows: [...current.values()], wasReset });
+  }
+}

@@ -1,0 +1,262 @@
+import 'fake-indexeddb/auto';
+import { mkdtempSync, readdirSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import init from '@sqlite.org/sqlite-wasm';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { browserStorage } from './browserStorage';
+import {
+  and,
+  contains,
+  deleteRealm,
+  eq,
+  isRealmEmpty,
+  lt,
+  not,
+  onDatabaseTrouble,
+  prepareDatabase,
+  RClient,
+  RDebugLog,
+  RInvoice,
+  RSetting,
+  realm,
+  realmDebug,
+} from './index';
+import { nodeStorage } from './nodeStorage';
+import { useStorage } from './realm';
+
+const day = (n: number) => new Date(Date.UTC(2026, 0, n));
+const client = (remoteId: string, billingName: string | null = null, updated = day(1)) => ({
+  remoteId,
+  billingName,
+  updated,
+  deleted: false,
+});
+const invoice = (remoteId: string, more: Partial<RInvoice> = {}): RInvoice => ({
+  remoteId,
+  updated: day(1),
+  createDate: day(1),
+  deleted: false,
+  docType: 0,
+  items: [],
+  photos: [],
+  payments: [],
+  ...more,
+});
+const save = (...records: Partial<RInvoice>[]) =>
+  realm().write(w => records.map(record => w.upsert(RInvoice, record)));
+const saveClients = (...records: Partial<RClient>[]) =>
+  realm().write(w => records.map(record => w.upsert(RClient, record)));
+
+const openTabs: { close(): void }[] = [];
+function openTab() {
+  const tab = browserStorage(init);
+  openTabs.push(tab);
+  return tab;
+}
+
+afterEach(async () => {
+  for (const tab of openTabs.splice(0)) tab.close();
+  for (const { name } of await indexedDB.databases()) indexedDB.deleteDatabase(name!);
+});
+
+describe.each([
+  ['Node', () => nodeStorage()],
+  ['browser', openTab],
+])('the record store on the %s engine', (_name, storage) => {
+  beforeEach(async () => {
+    useStorage(storage());
+    await prepareDatabase();
+  });
+
+  it('keeps what an edit leaves out, clears what it empties and replaces lists whole', () => {
+    const items = [
+      { remoteId: 'i1', code: 'Labour', rate: 10 },
+      { remoteId: 'i2', code: 'Pipe' },
+    ];
+    const setting = { remoteId: 's', comment: 'Thanks', estimateSignedAt: day(3) };
+    save(invoice('a', { title: 'Wall', poNumber: '7', items, setting }));
+    save({
+      remoteId: 'a',
+      poNumber: null,
+      items: [{ remoteId: 'i1', rate: 12 }],
+      setting: { remoteId: 's', comment: null },
+    });
+
+    const stored = realm().get(RInvoice, 'a')!;
+    expect(stored).toMatchObject({ title: 'Wall', poNumber: null, createDate: day(1) });
+    expect(stored.items).toMatchObject([{ code: 'Labour', rate: 12 }]);
+    expect(stored.setting).toMatchObject({ comment: null, estimateSignedAt: day(3) });
+
+    save({ remoteId: 'a', setting: { remoteId: 'other' } });
+    expect(realm().get(RInvoice, 'a')!.setting!.estimateSignedAt).toBeNull();
+  });
+
+  it.each([
+    ['a required field', { ...client('x'), updated: undefined }],
+    ['a required list', { ...invoice('x'), items: undefined }],
+    ['the right type', { ...client('x'), email: 5 as unknown as string }],
+  ])('refuses a record without %s, and everything saved with it', (_what, record) => {
+    const type = 'docType' in record ? RInvoice : RClient;
+    expect(() =>
+      realm().write(w => {
+        w.upsert(RClient, client('first'));
+        w.upsert(type as typeof RClient, record as Partial<RClient>);
+      }),
+    ).toThrow(/required|must be/);
+    expect(isRealmEmpty()).toBe(true);
+  });
+
+  it('finds text in any letter case, orders names as people do, and takes quotes for text', () => {
+    saveClients(client('1', 'zoe'), client('2', 'ÜBER "Co"'), client('3', 'Ulm'), client('4'));
+    const all = realm().all(RClient).sorted(['nameOrder', 'asc']);
+    expect(all.map(c => c.remoteId)).toEqual(['4', '2', '3', '1']);
+    expect(all.filtered(contains('billingName', 'über "')).map(c => c.remoteId)).toEqual(['2']);
+    expect(all.filtered(contains('billingName', "' OR 1=1 --")).length).toBe(0);
+    expect(() => all.filtered(eq('1=1 OR x' as 'deleted', 1))).toThrow('No such column');
+  });
+
+  it('treats a condition on an empty field as not met, and its opposite as met', () => {
+    save(invoice('paid', { balanceDue: 0 }), invoice('due', { balanceDue: 5 }), invoice('empty'));
+    const isPaid = lt<'balanceDue'>('balanceDue', 0.005);
+    const all = realm().all(RInvoice);
+    expect(all.filtered(isPaid).keys()).toEqual(['paid']);
+    expect(all.filtered(and(eq('deleted', false), not(isPaid))).keys()).toEqual(['due', 'empty']);
+    expect(all.sum('balanceDue')).toBe(5);
+  });
+
+  it('tells each list once a turn, and only of what concerns it', async () => {
+    saveClients(client('1', 'Ann'), client('2', 'Bob'));
+    await Promise.resolve();
+    const named = (name: string) => realm().all(RClient).filtered(contains('billingName', name));
+    const anns = vi.fn();
+    const bobs = vi.fn();
+    named('ann').listen(anns);
+    const stop = named('bob').listen(bobs);
+
+    saveClients({ remoteId: '1', phone: '1' });
+    saveClients(client('3', 'Joanna'));
+    await Promise.resolve();
+    expect([anns.mock.calls.length, bobs.mock.calls.length]).toEqual([1, 0]);
+    expect(named('ann').length).toBe(2);
+
+    saveClients({ remoteId: '2', billingName: 'Rob' });
+    await Promise.resolve();
+    expect(bobs).toHaveBeenCalledTimes(1);
+    stop();
+    saveClients({ remoteId: '2', billingName: 'Bob' });
+    await Promise.resolve();
+    expect(bobs).toHaveBeenCalledTimes(1);
+  });
+
+  it('remembers edits until the server has confirmed exactly those', () => {
+    const store = realm();
+    saveClients(client('1', 'Ann'));
+    expect(store.unpushed('RClient')).toEqual(['1']);
+
+    // Edited again while the first edit was on its way.
+    saveClients({ remoteId: '1', billingName: 'Anna', updated: day(2) });
+    store.write(w => w.confirmPushed('RClient', '1', day(1)));
+    expect(store.hasUnpushed()).toBe(true);
+    store.write(w => w.confirmPushed('RClient', '1', day(2)));
+    expect(store.hasUnpushed()).toBe(false);
+
+    // What leaves `updated` alone belongs to this device.
+    saveClients({ remoteId: '1', phone: '5' });
+    expect(store.hasUnpushed()).toBe(false);
+    expect(store.greatest('RClient', 'updated')).toEqual(day(2));
+  });
+
+  it('keeps an edit made while a pull was waiting for the network', () => {
+    const store = realm();
+    const pull = (expectedUpdated: Date | null, name: string) =>
+      store.write(w =>
+        w.upsertPulled(RClient, {
+          record: { ...client('1', name, day(5)), updatedAt: day(6) },
+          expectedUpdated,
+        }),
+      );
+    expect(pull(null, 'Server')).toBe(true);
+    expect(store.hasUnpushed()).toBe(false);
+
+    saveClients({ remoteId: '1', billingName: 'Typed', updated: day(3) });
+    expect(pull(day(5), 'Server again')).toBe(false);
+    expect(store.get(RClient, '1')).toMatchObject({
+      billingName: 'Typed',
+      updated: day(3),
+      updatedAt: day(6),
+    });
+    expect(store.unpushed('RClient')).toEqual(['1']);
+  });
+
+  it('empties the user’s records and leaves the debug log', async () => {
+    const { generation } = realm();
+    save(invoice('a'));
+    realmDebug().write(w => {
+      w.upsert(RDebugLog, { timestamp: 1, message: 'old', meta: '{}' });
+      w.upsert(RDebugLog, { timestamp: 2, message: 'new', meta: '{}' });
+    });
+    await deleteRealm();
+    expect(isRealmEmpty()).toBe(true);
+    expect(realm().generation).toBeGreaterThan(generation);
+
+    const lines = realmDebug().all(RDebugLog);
+    realmDebug().write(w => w.remove(lines.filtered(lt('timestamp', 2))));
+    expect(lines.map(line => line.message)).toEqual(['new']);
+  });
+});
+
+describe('a browser tab', () => {
+  const start = async () => {
+    useStorage(openTab());
+    await prepareDatabase();
+  };
+
+  it('finds everything again after a reload, edits still to be pushed included', async () => {
+    await start();
+    save(invoice('a', { title: 'Wall' }), invoice('b'));
+    realm().write(w => {
+      w.confirmPushed('RInvoice', 'b', day(1));
+      w.remove(realm().all(RSetting));
+    });
+    await realm().flushed();
+
+    await start();
+    expect(realm().get(RInvoice, 'a')).toMatchObject({ title: 'Wall', createDate: day(1) });
+    expect(realm().unpushed('RInvoice')).toEqual(['a']);
+
+    await deleteRealm();
+    await start();
+    expect(isRealmEmpty()).toBe(true);
+  });
+
+  it('says so when the browser refuses to store, and stores it later', async () => {
+    await start();
+    const troubles: string[] = [];
+    onDatabaseTrouble(trouble => troubles.push(trouble));
+    const add = vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(() => {
+      throw new DOMException('Full', 'QuotaExceededError');
+    });
+    save(invoice('a'));
+    await expect(realm().flushed()).rejects.toThrow('refuses');
+    expect(troubles).toContain('unsaved');
+
+    add.mockRestore();
+    save(invoice('b'));
+    await realm().flushed();
+    await start();
+    expect(realm().all(RInvoice).length).toBe(2);
+  });
+});
+
+it('sets a damaged file aside and goes on with a fresh one', () => {
+  const folder = mkdtempSync(join(tmpdir(), 'records-'));
+  writeFileSync(join(folder, 'db.realm'), 'This was a database once. '.repeat(500));
+  const trouble = vi.fn();
+  onDatabaseTrouble(trouble);
+  useStorage(nodeStorage(folder));
+  save(invoice('a'));
+  expect(realm().all(RInvoice).length).toBe(1);
+  expect(trouble).toHaveBeenCalledWith('damaged');
+  expect(readdirSync(folder).some(name => name.startsWith('db.realm.damaged'))).toBe(true);
+});

@@ -1,0 +1,52 @@
+export type SqlValue = string | number | null;
+
+/** A synchronous SQL engine. Statements are prepared once for each text. */
+export interface Driver {
+  exec(sql: string): void;
+  run(sql: string, values: SqlValue[]): void;
+  all(sql: string, values: SqlValue[]): SqlValue[][];
+  close(): void;
+}
+
+/** A record as it is kept: `json` is null once the record is gone. */
+export interface StoredRow {
+  table: string;
+  key: string;
+  json: string | null;
+}
+
+/** What another tab did to the same file. */
+export interface OutsideChange {
+  rows: StoredRow[];
+  /** Everything was removed before these rows were written. */
+  wasReset: boolean;
+}
+
+export interface OpenedFile {
+  driver: Driver;
+  /** Schema version at which `rows` were written; null for a file without any. */
+  rowsVersion: number | null;
+  /** Records that the driver's file doesn't hold yet. */
+  rows: StoredRow[];
+}
+
+/** Where database files live on this platform. */
+export interface Storage {
+  /** Loads what `open` needs; only the browser has to wait for anything. */
+  prepare(file: string, schemaVersion: number): Promise<void>;
+  open(file: string): OpenedFile;
+  /** Moves a damaged file out of the way, so that nothing of it is ever overwritten. */
+  setAside(file: string): void;
+  remove(file: string): void;
+  /** Told of each commit, for engines that keep the durable copy elsewhere. */
+  committed?(file: string, rows: StoredRow[], wasReset: boolean, schemaVersion: number): void;
+  /** Resolves when every commit so far is safe; rejects while one could not be stored. */
+  flushed(file: string): Promise<void>;
+  /** Calls back with what other tabs commit. */
+  watch?(file: string, listener: (change: OutsideChange) => void): void;
+}
+
+/** Whether an error of the engine means that the file itself is broken. */
+export function isDamagedFile(error: unknown): boolean {
+  return error instanceof Error && /not a database|malformed/i.test(error.message);
+}

@@ -1,0 +1,177 @@
+import { Env } from '../../config/env';
+import { logError } from '../../diagnostics/logError';
+import { type Driver, isDamagedFile, type OpenedFile, type Storage } from './driver';
+import { onMigration } from './migrations';
+import { mainTables, RDebugLog } from './records';
+import { storage as deviceStorage } from './storage';
+import { Store, type StoreOptions } from './store';
+import { reportTrouble } from './trouble';
+import type { RecordStore } from './types';
+
+export const REALM_DELETE_ERROR = 'REALM_DELETE_ERROR';
+
+type FileOptions = Pick<StoreOptions, 'tables' | 'schemaVersion' | 'migrate'>;
+
+const photoHosts = {
+  oldDevelopmentPrefix: Env.OLD_PHOTO_HOST_DEVELOPMENT,
+  oldProductionPrefix: Env.OLD_PHOTO_HOST_PRODUCTION,
+  stagingOrigin: Env.PHOTO_ORIGIN_STAGING,
+  productionOrigin: Env.PHOTO_ORIGIN_PRODUCTION,
+};
+
+const files: Record<string, FileOptions> = {
+  'db.realm': {
+    tables: Object.values(mainTables),
+    schemaVersion: 49,
+    migrate: (from, records) => onMigration(from, records, photoHosts),
+  },
+  'db.debugRealm': { tables: [RDebugLog], schemaVersion: 1 },
+};
+
+const MAIN = 'db.realm';
+const DEBUG = 'db.debugRealm';
+
+let storage: Storage = deviceStorage;
+const stores = new Map<string, Store>();
+
+/** Tells when the engine finds the file broken, which may be long after it was opened. */
+function watchForDamage(driver: Driver, onDamage: () => void): Driver {
+  const watched =
+    <A extends unknown[], R>(call: (...args: A) => R) =>
+    (...args: A): R => {
+      try {
+        return call(...args);
+      } catch (error) {
+        if (isDamagedFile(error)) onDamage();
+        throw error;
+      }
+    };
+  return {
+    exec: watched(driver.exec),
+    run: watched(driver.run),
+    all: watched(driver.all),
+    close: driver.close,
+  };
+}
+
+function openWatched(file: string): OpenedFile {
+  const opened = storage.open(file);
+  let isDamaged = false;
+  const driver = watchForDamage(opened.driver, () => {
+    const store = stores.get(file);
+    if (isDamaged || !store) return;
+    isDamaged = true;
+    // Not in the middle of the call that found it.
+    queueMicrotask(() => replaceDamaged(file, store));
+  });
+  return { ...opened, driver };
+}
+
+/** What could not be read stays beside the new file; nothing of it is ever overwritten. */
+function replaceDamaged(file: string, store: Store) {
+  try {
+    store.reopen(() => {
+      storage.setAside(file);
+      return openWatched(file);
+    }, true);
+    if (file === MAIN) reportTrouble('damaged');
+  } catch (error) {
+    stores.delete(file);
+    logError(error, 'realm', { file });
+  }
+}
+
+function createStore(file: string): Store {
+  const options = files[file]!;
+  const { committed } = storage;
+  const opened = openWatched(file);
+  try {
+    return new Store(opened, {
+      ...options,
+      onCommit:
+        committed && ((rows, wasReset) => committed(file, rows, wasReset, options.schemaVersion)),
+      flushed: () => storage.flushed(file),
+    });
+  } catch (error) {
+    opened.driver.close();
+    throw error;
+  }
+}
+
+function openFile(file: string): Store {
+  try {
+    return createStore(file);
+  } catch (error) {
+    if (!isDamagedFile(error)) throw error;
+    storage.setAside(file);
+    const store = createStore(file);
+    logError(error, 'realm', { file, setAside: true });
+    if (file === MAIN) reportTrouble('damaged');
+    return store;
+  }
+}
+
+function sharedStore(file: string): Store {
+  const known = stores.get(file);
+  if (known) return known;
+  try {
+    const store = openFile(file);
+    stores.set(file, store);
+    storage.watch?.(file, ({ rows, wasReset }) => store.applyOutside(rows, wasReset));
+    return store;
+  } catch (error) {
+    logError(error, 'realm');
+    throw error;
+  }
+}
+
+/** Has to be done before the first `realm()`: the browser loads its records here. */
+export async function prepareDatabase(): Promise<void> {
+  await Promise.all(
+    Object.entries(files).map(([file, { schemaVersion }]) => storage.prepare(file, schemaVersion)),
+  );
+}
+
+/** The user's records. */
+export const realm = (): RecordStore => sharedStore(MAIN);
+
+/** The debug log, which outlives every reset of the user's records. */
+export const realmDebug = (): RecordStore => sharedStore(DEBUG);
+
+export const isRealmEmpty = (): boolean => realm().isEmpty();
+
+const resetListeners = new Set<() => void>();
+
+/** Called just before the user's records are removed, so that work on them can stop. */
+export function onRealmReset(listener: () => void): () => void {
+  resetListeners.add(listener);
+  return () => void resetListeners.delete(listener);
+}
+
+/** Removes the user's records, for good and only on this device. */
+export async function deleteRealm(): Promise<void> {
+  try {
+    for (const listener of resetListeners) listener();
+    const store = sharedStore(MAIN);
+    try {
+      store.reset();
+    } catch {
+      // Too broken even to be emptied: the file itself has to go.
+      store.reopen(() => {
+        storage.remove(MAIN);
+        return openWatched(MAIN);
+      }, false);
+    }
+    await store.flushed();
+  } catch (error) {
+    logError(error, 'realm');
+    throw REALM_DELETE_ERROR;
+  }
+}
+
+/** Puts the files somewhere else and forgets those that are open. For tests. */
+export function useStorage(other: Storage) {
+  for (const store of stores.values()) store.close();
+  stores.clear();
+  storage = other;
+}

@@ -1,0 +1,9 @@
+import type { Driver } from './driver';
+
+/** Settings for files on disk. FULL: a saved document must outlive an empty battery. */
+export function configureFile(driver: Driver) {
+  driver.exec('PRAGMA journal_mode = WAL');
+  driver.exec('PRAGMA synchronous = FULL');
+  // With the default cache a list of 20,000 documents takes four times as long.
+  driver.exec('PRAGMA cache_size = -16000');
+}

@@ -1,0 +1,283 @@
+import type { Driver, OpenedFile, StoredRow } from './driver';
+import { Listeners } from './listeners';
+import type { TableName } from './records';
+import { LiveResults } from './results';
+import type { RecordType } from './schema';
+import { type StoredRecord, Table } from './table';
+import type { Draft, PulledRecord, RecordStore, Results, Writer } from './types';
+
+export interface StoreOptions {
+  tables: readonly unknown[];
+  schemaVersion: number;
+  /** Rewrites the stored records of an older version; tells which it changed. */
+  migrate?: (fromVersion: number, records: MigrationRecords) => void;
+  /** Told of every commit, for engines that keep the durable copy elsewhere. */
+  onCommit?: (rows: StoredRow[], wasReset: boolean) => void;
+  flushed: () => Promise<void>;
+}
+
+/** What a migration sees: the records as they were written, old fields included. */
+export interface MigrationRecords {
+  /** Calls back with each record of a type; returning a record replaces it. */
+  rewrite(table: TableName, change: (old: StoredRecord) => StoredRecord | undefined): void;
+}
+
+interface Synced {
+  remoteId: string;
+  updated: Date;
+  updatedAt?: Date | null;
+}
+
+/** What one transaction has done so far. */
+interface Changes {
+  touched: Map<Table, Set<number>>;
+  rows: Map<string, StoredRow>;
+  wasReset: boolean;
+}
+
+const noChanges = (): Changes => ({ touched: new Map(), rows: new Map(), wasReset: false });
+
+export class Store implements RecordStore {
+  generation = 0;
+  private readonly tables = new Map<string, Table>();
+  private readonly listeners = new Listeners();
+  private changes: Changes | null = null;
+  private readonly file: { driver: Driver };
+
+  constructor(
+    opened: OpenedFile,
+    private readonly options: StoreOptions,
+  ) {
+    this.file = { driver: opened.driver };
+    for (const type of options.tables as RecordType<object, string>[]) {
+      const table = new Table(this.file, type, (...stored) => this.record(...stored));
+      this.tables.set(type.name, table);
+    }
+    this.setUp(opened);
+  }
+
+  all<T extends object, C extends string>(type: RecordType<T, C>): Results<T, C> {
+    const results = new LiveResults(this.table(type.name), this.listeners.add);
+    return results as unknown as Results<T, C>;
+  }
+
+  get<T extends object, C extends string>(type: RecordType<T, C>, remoteId: string): T | null {
+    return (this.table(type.name).find(remoteId)?.record as T) ?? null;
+  }
+
+  write<R>(change: (writer: Writer) => R): R {
+    // A write within a write belongs to the outer one.
+    if (this.changes) return change(this.writer);
+    return this.transaction(() => change(this.writer));
+  }
+
+  greatest(name: TableName, column: 'updated' | 'updatedAt'): Date | null {
+    const value = new LiveResults(this.table(name), this.listeners.add).max(column);
+    return value === null ? null : new Date(value);
+  }
+
+  unpushed(name: TableName): string[] {
+    const rows = this.table(name).ask(`SELECT remoteId FROM ${name} WHERE unpushed = 1`, []);
+    return rows.map(row => row[0] as string);
+  }
+
+  hasUnpushed(): boolean {
+    return [...this.tables.keys()].some(name => this.unpushed(name as TableName).length > 0);
+  }
+
+  isEmpty(): boolean {
+    return [...this.tables.values()].every(
+      table => table.ask(`SELECT 1 FROM ${table.name} LIMIT 1`, []).length === 0,
+    );
+  }
+
+  flushed(): Promise<void> {
+    return this.options.flushed();
+  }
+
+  /** Removes every record of every type. */
+  reset() {
+    this.generation++;
+    this.transaction(() => this.clear());
+  }
+
+  /** Takes over what another tab committed. */
+  applyOutside(rows: readonly StoredRow[], wasReset: boolean) {
+    if (wasReset) this.generation++;
+    this.transaction(() => {
+      if (wasReset) this.clear();
+      this.take(rows);
+    }, false);
+  }
+
+  /** Goes on with a fresh file in place of a damaged one. Whoever watches results keeps watching. */
+  reopen(openFresh: () => OpenedFile, keepUnpushed: boolean) {
+    this.generation++;
+    const rescued = keepUnpushed
+      ? [...this.tables.values()].flatMap(table => table.rescueUnpushed())
+      : [];
+    this.close();
+    const opened = openFresh();
+    this.file.driver = opened.driver;
+    for (const table of this.tables.values()) table.forget();
+    this.setUp({ ...opened, rows: [...opened.rows, ...rescued] });
+    this.listeners.announce(new Map([...this.tables.values()].map(table => [table, new Set()])));
+  }
+
+  close() {
+    this.file.driver.close();
+  }
+
+  private readonly writer: Writer = {
+    upsert: <T extends object, C extends string>(type: RecordType<T, C>, draft: Draft<T>): T => {
+      const entry = this.table(type.name).put(draft, (before, record) => {
+        if (!type.synced) return false;
+        const edited =
+          (before?.record as Synced | undefined)?.updated.getTime() !==
+          (record as Synced).updated.getTime();
+        return edited || before!.isUnpushed;
+      });
+      return entry.record as T;
+    },
+
+    upsertPulled: <T extends object, C extends string>(
+      type: RecordType<T, C>,
+      pulled: PulledRecord<T>,
+    ): boolean => {
+      const table = this.table(type.name);
+      const { remoteId, updatedAt } = pulled.record as Partial<Synced>;
+      const stored = remoteId ? (table.find(remoteId)?.record as Synced | undefined) : undefined;
+      if ((stored?.updated.getTime() ?? null) === (pulled.expectedUpdated?.getTime() ?? null)) {
+        table.put(pulled.record, () => false);
+        return true;
+      }
+      // Edited here while the network was busy: those words win, and still have to go out.
+      table.put({ remoteId, updatedAt }, () => true);
+      return false;
+    },
+
+    confirmPushed: (name: TableName, remoteId: string, updated: Date) => {
+      const table = this.table(name);
+      const entry = table.find(remoteId);
+      if (!entry?.isUnpushed || (entry.record as Synced).updated.getTime() !== updated.getTime())
+        return;
+      table.store({ ...entry, isUnpushed: false });
+    },
+
+    remove: <T extends object, C extends string>(results: Results<T, C>) => {
+      const { table, rids } = results as unknown as LiveResults;
+      for (const key of results.keys())
+        this.changes!.rows.set(`${table.name}/${key}`, { table: table.name, key, json: null });
+      const removed = rids.map(row => row[0] as number);
+      table.removeAll(removed);
+      this.touch(table, removed);
+    },
+  };
+
+  private table(name: string): Table {
+    const table = this.tables.get(name);
+    if (!table) throw new Error(`No such table: ${name}`);
+    return table;
+  }
+
+  private record(table: Table, { rid, key }: { rid: number; key: string }, json: string) {
+    this.touch(table, [rid]);
+    if (this.options.onCommit)
+      this.changes?.rows.set(`${table.name}/${key}`, { table: table.name, key, json });
+  }
+
+  private touch(table: Table, rids: readonly number[]) {
+    const touched = this.changes?.touched;
+    const known = touched?.get(table) ?? new Set();
+    for (const rid of rids) known.add(rid);
+    touched?.set(table, known);
+  }
+
+  private clear() {
+    for (const table of this.tables.values()) {
+      table.clear();
+      this.touch(table, []);
+    }
+    this.changes!.rows.clear();
+    this.changes!.wasReset = true;
+  }
+
+  private take(rows: readonly StoredRow[]) {
+    for (const { table: name, key, json } of rows) {
+      const table = this.tables.get(name);
+      if (!table) continue;
+      const entry = json === null ? table.find(key) : table.putJson(key, json);
+      if (json === null && entry) {
+        table.removeAll([entry.rid]);
+        this.touch(table, [entry.rid]);
+      }
+    }
+  }
+
+  private transaction<R>(change: () => R, isOwn = true): R {
+    const { driver } = this.file;
+    const changes = noChanges();
+    driver.exec('BEGIN IMMEDIATE');
+    this.changes = changes;
+    let result: R;
+    try {
+      result = change();
+      driver.exec('COMMIT');
+    } catch (error) {
+      this.undo();
+      throw error;
+    } finally {
+      this.changes = null;
+    }
+    if (isOwn && (changes.rows.size > 0 || changes.wasReset)) {
+      this.options.onCommit?.([...changes.rows.values()], changes.wasReset);
+    }
+    this.listeners.announce(changes.touched);
+    return result;
+  }
+
+  private undo() {
+    try {
+      this.file.driver.exec('ROLLBACK');
+    } catch {
+      // A full disk makes the engine roll back by itself.
+    }
+    for (const table of this.tables.values()) table.forget();
+  }
+
+  /** Creates the tables, takes over the records kept elsewhere and brings older ones up to date. */
+  private setUp({ driver, rows, rowsVersion }: OpenedFile) {
+    const { schemaVersion, migrate } = this.options;
+    const fileVersion = driver.all('PRAGMA user_version', [])[0]![0] as number;
+    const version = rowsVersion ?? (fileVersion || schemaVersion);
+    const signature = [...this.tables.values()].map(table => table.signature).join('|');
+
+    this.transaction(() => {
+      driver.exec('CREATE TABLE IF NOT EXISTS about(signature TEXT)');
+      const [about] = driver.all('SELECT signature FROM about', []);
+      const isStale = about !== undefined && about[0] !== signature;
+      if (version < schemaVersion) {
+        for (const table of this.tables.values()) table.takeOld(rows);
+        migrate?.(version, this.migrationRecords());
+      }
+      if (isStale || version < schemaVersion)
+        for (const table of this.tables.values()) table.rebuild();
+      else for (const table of this.tables.values()) table.create();
+      if (version >= schemaVersion) this.take(rows);
+      if (about?.[0] !== signature) {
+        driver.exec('DELETE FROM about');
+        driver.run('INSERT INTO about VALUES(?)', [signature]);
+      }
+      driver.exec(`PRAGMA user_version = ${schemaVersion}`);
+    }, version < schemaVersion);
+  }
+
+  private migrationRecords(): MigrationRecords {
+    return {
+      rewrite: (name, change) => {
+        for (const row of this.table(name).rewriteOld(change))
+          this.changes!.rows.set(`${name}/${row.key}`, row);
+      },
+    };
+  }
+}

@@ -1,0 +1,279 @@
+import { fromStoredRecord, mergeRecord, toStoredRecord } from './codec';
+import { toSqlValue } from './compileFilter';
+import type { Driver, SqlValue, StoredRow } from './driver';
+import type { RecordType } from './schema';
+
+/** Raise this when a column keeps its name but holds something else, so that stored columns are worked out anew. */
+const COLUMNS_VERSION = 1;
+
+/** A record with what only the store needs to know of it. */
+export interface Entry {
+  rid: number;
+  key: string;
+  record: object;
+  /** The record's last edit is not yet confirmed by the server. */
+  isUnpushed: boolean;
+}
+
+/** A record as its JSON holds it: dates as milliseconds, empty fields absent. */
+export type StoredRecord = Record<string, unknown>;
+
+/** How many decoded records a table keeps at hand. */
+const CACHE_SIZE = 5000;
+/** Names that no field can have, beside the record's own in its JSON. */
+const KEY = '~key';
+const UNPUSHED = '~unpushed';
+
+let linesMade = 0;
+/** Key for records that have none of their own; unique also between browser tabs. */
+const makeKey = () => `${Date.now()}-${linesMade++}-${Math.random().toString(36).slice(2)}`;
+
+/**
+ * One record type in two SQL tables: a narrow one with the columns that queries look at, and one with the whole
+ * records as JSON. Lists thus never drag all the documents' text through memory.
+ */
+export class Table {
+  readonly name: string;
+  readonly columns: ReadonlySet<string>;
+  /** Rises with every change, so that results know when to look again. */
+  version = 0;
+  private readonly entries = new Map<string, Entry>();
+  private readonly byRid = new Map<number, Entry>();
+  private readonly answers = new Map<string, { version: number; rows: SqlValue[][] }>();
+  private readonly columnNames: string[];
+  private readonly upsertSql: string;
+
+  constructor(
+    /** The open file; a damaged one is replaced while the app runs. */
+    private readonly file: { driver: Driver },
+    readonly type: RecordType<object, string>,
+    private readonly onStored: (table: Table, entry: Entry, json: string) => void,
+  ) {
+    this.name = type.name;
+    this.columnNames = Object.keys(type.columns);
+    this.columns = new Set(['remoteId', 'unpushed', ...this.columnNames]);
+    const names = [...this.columns].map(name => `"${name}"`);
+    this.upsertSql =
+      `INSERT INTO ${this.name}(rid, ${names}) VALUES(?, ${names.map(() => '?')}) ` +
+      `ON CONFLICT(rid) DO UPDATE SET ${names.map(name => `${name}=excluded.${name}`)} RETURNING rid`;
+  }
+
+  private get driver(): Driver {
+    return this.file.driver;
+  }
+
+  /** Tells whether stored columns still mean what the code expects. */
+  get signature(): string {
+    return `${COLUMNS_VERSION}:${this.columnNames}:${this.type.indexes.join(';')}`;
+  }
+
+  create() {
+    this.driver.exec(
+      `CREATE TABLE IF NOT EXISTS ${this.name}_j(rid INTEGER PRIMARY KEY, j TEXT NOT NULL)`,
+    );
+    const columns = this.columnNames.map(name => `, "${name}"`).join('');
+    this.driver.exec(
+      `CREATE TABLE IF NOT EXISTS ${this.name}(rid INTEGER PRIMARY KEY, remoteId TEXT UNIQUE NOT NULL, unpushed INTEGER${columns})`,
+    );
+    this.driver.exec(
+      `CREATE INDEX IF NOT EXISTS ${this.name}_unpushed ON ${this.name}(unpushed) WHERE unpushed = 1`,
+    );
+    this.type.indexes.forEach((index, i) => {
+      const names = index.map(name => `"${name}"`);
+      this.driver.exec(`CREATE INDEX IF NOT EXISTS ${this.name}_${i} ON ${this.name}(${names})`);
+    });
+  }
+
+  /** Works the narrow table out anew from the records. */
+  rebuild() {
+    this.driver.exec(`DROP TABLE IF EXISTS ${this.name}`);
+    this.create();
+    const rids = this.driver.all(`SELECT rid FROM ${this.name}_j`, []);
+    for (const [rid] of rids) {
+      const [row] = this.driver.all(`SELECT j FROM ${this.name}_j WHERE rid = ?`, [rid!]);
+      this.writeColumns(this.decode(rid as number, row![0] as string));
+    }
+    this.forget();
+  }
+
+  /** Takes over records of an older version as they are; `rebuild` has to follow. */
+  takeOld(rows: readonly StoredRow[]) {
+    this.driver.exec(
+      `CREATE TABLE IF NOT EXISTS ${this.name}_j(rid INTEGER PRIMARY KEY, j TEXT NOT NULL)`,
+    );
+    for (const { table, json } of rows) {
+      if (table === this.name && json)
+        this.driver.run(`INSERT INTO ${this.name}_j(j) VALUES(?)`, [json]);
+    }
+  }
+
+  /** Changes records as they were written, old fields included. Gives the rewritten ones. */
+  rewriteOld(change: (old: StoredRecord) => StoredRecord | undefined): StoredRow[] {
+    const rewritten: StoredRow[] = [];
+    for (const [rid] of this.driver.all(`SELECT rid FROM ${this.name}_j`, [])) {
+      const [row] = this.driver.all(`SELECT j FROM ${this.name}_j WHERE rid = ?`, [rid!]);
+      const old = JSON.parse(row![0] as string) as StoredRecord;
+      const changed = change(old);
+      if (!changed) continue;
+      const isEdit = this.type.synced && changed.updated !== old.updated;
+      const json = JSON.stringify(isEdit ? { ...changed, [UNPUSHED]: 1 } : changed);
+      this.driver.run(`UPDATE ${this.name}_j SET j = ? WHERE rid = ?`, [json, rid!]);
+      rewritten.push({ table: this.name, key: (old[KEY] ?? old.remoteId) as string, json });
+    }
+    return rewritten;
+  }
+
+  find(key: string): Entry | null {
+    const known = this.entries.get(key);
+    if (known) return known;
+    const [row] = this.driver.all(
+      `SELECT rid, (SELECT j FROM ${this.name}_j WHERE rid = n.rid) FROM ${this.name} n WHERE remoteId = ?`,
+      [key],
+    );
+    return row ? this.remember(this.decode(row[0] as number, row[1] as string)) : null;
+  }
+
+  /** The records with these row ids, in their order. */
+  read(rids: readonly number[]): object[] {
+    const missing = rids.filter(rid => !this.byRid.has(rid));
+    const found = new Map<number, Entry>();
+    if (missing.length) {
+      const rows = this.driver.all(
+        `SELECT rid, j FROM ${this.name}_j WHERE rid IN (SELECT value FROM json_each(?))`,
+        [JSON.stringify(missing)],
+      );
+      for (const [rid, json] of rows)
+        found.set(rid as number, this.decode(rid as number, json as string));
+    }
+    const records = rids.map(rid => (found.get(rid) ?? this.byRid.get(rid))!.record);
+    for (const entry of found.values()) this.remember(entry);
+    return records;
+  }
+
+  /** Stores the draft over what is there. Gives the new entry; the caller announces it. */
+  put(draft: object, isUnpushed: (before: Entry | null, record: object) => boolean): Entry {
+    const key = this.type.primaryKey ? (draft as { remoteId?: unknown }).remoteId : makeKey();
+    const before = typeof key === 'string' ? this.find(key) : null;
+    const record = mergeRecord(
+      this.type.fields,
+      before?.record as Record<string, unknown> | null,
+      draft as Record<string, unknown>,
+      this.name,
+    );
+    const entry = {
+      rid: before?.rid ?? 0,
+      key: key as string,
+      record,
+      isUnpushed: isUnpushed(before, record),
+    };
+    return this.store(entry);
+  }
+
+  store(entry: Entry): Entry {
+    const stored = { ...entry, rid: this.writeColumns(entry) };
+    const json = this.encode(stored);
+    this.driver.run(`INSERT OR REPLACE INTO ${this.name}_j(rid, j) VALUES(?, ?)`, [
+      stored.rid,
+      json,
+    ]);
+    this.version++;
+    this.onStored(this, stored, json);
+    return this.remember(stored);
+  }
+
+  /** Takes over a row that was written elsewhere. */
+  putJson(key: string, json: string): Entry {
+    return this.store({ ...this.decode(this.find(key)?.rid ?? 0, json), key });
+  }
+
+  removeAll(rids: readonly number[]) {
+    const list = [JSON.stringify(rids)];
+    this.driver.run(`DELETE FROM ${this.name} WHERE rid IN (SELECT value FROM json_each(?))`, list);
+    this.driver.run(
+      `DELETE FROM ${this.name}_j WHERE rid IN (SELECT value FROM json_each(?))`,
+      list,
+    );
+    this.forget();
+  }
+
+  /** The records that exist nowhere else, as far as they can still be read. */
+  rescueUnpushed(): StoredRow[] {
+    try {
+      const rows = this.driver.all(
+        `SELECT n.remoteId, j.j FROM ${this.name} n JOIN ${this.name}_j j ON j.rid = n.rid WHERE n.unpushed = 1`,
+        [],
+      );
+      return rows.map(([key, json]) => ({
+        table: this.name,
+        key: key as string,
+        json: json as string,
+      }));
+    } catch {
+      return [];
+    }
+  }
+
+  clear() {
+    this.driver.exec(`DELETE FROM ${this.name}`);
+    this.driver.exec(`DELETE FROM ${this.name}_j`);
+    this.forget();
+  }
+
+  /** Rows of a query over the narrow table. Equal questions between two changes are asked once. */
+  ask(sql: string, values: SqlValue[]): SqlValue[][] {
+    const question = values.length ? `${sql}\n${JSON.stringify(values)}` : sql;
+    const known = this.answers.get(question);
+    if (known?.version === this.version) return known.rows;
+    const rows = this.driver.all(sql, values);
+    // What was typed into a search is not asked again; don't let it pile up.
+    if (this.answers.size > 200) this.answers.clear();
+    this.answers.set(question, { version: this.version, rows });
+    return rows;
+  }
+
+  /** After a rollback nothing remembered can be trusted. */
+  forget() {
+    this.version++;
+    this.entries.clear();
+    this.byRid.clear();
+    this.answers.clear();
+  }
+
+  private encode(entry: Entry): string {
+    const stored = toStoredRecord(this.type.fields, entry.record as Record<string, unknown>);
+    if (entry.isUnpushed) stored[UNPUSHED] = 1;
+    if (!this.type.primaryKey) stored[KEY] = entry.key;
+    return JSON.stringify(stored);
+  }
+
+  private decode(rid: number, json: string): Entry {
+    const stored = JSON.parse(json) as Record<string, unknown>;
+    return {
+      rid,
+      key: (stored[KEY] ?? stored.remoteId) as string,
+      record: fromStoredRecord(this.type.fields, stored),
+      isUnpushed: stored[UNPUSHED] === 1,
+    };
+  }
+
+  private writeColumns({ rid, key, record, isUnpushed }: Entry): number {
+    const values = this.columnNames.map(name => toSqlValue(this.type.columns[name]!(record)));
+    const [row] = this.driver.all(this.upsertSql, [
+      rid || null,
+      key,
+      isUnpushed ? 1 : 0,
+      ...values,
+    ]);
+    return row![0] as number;
+  }
+
+  private remember(entry: Entry): Entry {
+    if (this.entries.size >= CACHE_SIZE) {
+      this.entries.clear();
+      this.byRid.clear();
+    }
+    this.entries.set(entry.key, entry);
+    this.byRid.set(entry.rid, entry);
+    return entry;
+  }
+}

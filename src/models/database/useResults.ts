@@ -1,0 +1,54 @@
+import { useMemo, useSyncExternalStore } from 'react';
+import { eq } from './filters';
+import { realm } from './realm';
+import type { LiveResults } from './results';
+import type { RecordType } from './schema';
+import type { Results } from './types';
+
+/**
+ * Live results for a component: it draws again after each commit that changes them, and the object given back is
+ * then another one, so that memoised lists notice. The query may be built anew on each drawing.
+ */
+export function useResults<T extends object, C extends string>(
+  query: Results<T, C>,
+): Results<T, C> {
+  const live = query as unknown as LiveResults;
+  const watched = useMemo(
+    () => watch(live),
+    // Equal questions to the same table share one watch.
+    // biome-ignore lint/correctness/useExhaustiveDependencies: the query object itself is new on each drawing
+    [live.table, live.identity],
+  );
+  return useSyncExternalStore(
+    watched.subscribe,
+    watched.current,
+    watched.current,
+  ) as unknown as Results<T, C>;
+}
+
+/** One record, deleted or not; null while there is none. */
+export function useRecord<T extends object, C extends string>(
+  type: RecordType<T, C>,
+  remoteId: string,
+): T | null {
+  return useResults(realm().all(type).filtered(eq('remoteId', remoteId))).at(0) ?? null;
+}
+
+function watch(results: LiveResults) {
+  let current = results;
+  let seenVersion = results.table.version;
+  return {
+    current: () => current,
+    subscribe(onChange: () => void) {
+      const tell = () => {
+        seenVersion = results.table.version;
+        current = results.filtered(null);
+        onChange();
+      };
+      const stop = results.listen(tell);
+      // Something may have been stored between drawing and subscribing.
+      if (seenVersion !== results.table.version) tell();
+      return stop;
+    },
+  };
+}
