@@ -1,0 +1,253 @@
+import type { NavigationProp, RouteProp } from '@react-navigation/native';
+import type { NativeStackNavigationOptions, NativeStackNavigationProp } from '@react-navigation/native-stack';
+import type { DocTypes } from '../i18n/constants/docTypes';
+import type {
+  RClient,
+  RExpense,
+  RInvoice,
+  RInvoiceClient,
+  RInvoiceItem,
+  RInvoicePayment,
+  RInvoicePhoto,
+  RInvoiceSetting,
+  RItem,
+  RPayment,
+  RPhoto,
+} from '../models/database/records';
+
+/** Screens with a form put here what leaving them means; header button and back key both run it. */
+type WithBack = { onBack?: () => unknown };
+
+/** Which nested screen to open first. */
+type Nested = { screen?: string; params?: object } | undefined;
+
+type Answer = unknown;
+
+/** The header menu of a document reads these; the document container writes them. */
+type DocumentActions = {
+  onOpenIn?: () => Answer;
+  onShare?: () => Answer;
+  onPrint?: () => Answer;
+  onGetLink?: () => Answer;
+  onDuplicate?: () => Answer;
+  onDelete?: () => Answer;
+  onMakeInvoice?: () => Answer;
+  onMakeEstimate?: () => Answer;
+  onMarkPaid?: () => Answer;
+  onMarkUnpaid?: () => Answer;
+  onSave?: () => Promise<unknown>;
+  invoiceRemoteId?: string;
+  accountId?: string;
+  invoicePaidStatus?: string;
+};
+
+export type DocumentRouteParams = {
+  docType: DocTypes;
+  /** Absent for a new document. */
+  id?: string;
+  title?: string;
+  withInvoiceOnboarding?: boolean;
+  convertedDocType?: boolean;
+  convertedDocId?: string;
+  /** The tab to open first: "Edit", "Preview" or "History". */
+  screen?: string;
+};
+
+type DocumentTab = {
+  tab?: string;
+  documentPaymentMethods?: unknown[];
+  documentId?: string;
+} & WithBack;
+
+type ListTab = { tab?: string; docType?: DocTypes } | undefined;
+
+type LoginParams = { initialEmail?: string; action?: string } | undefined;
+
+/**
+ * Every route of the app with what it is given. Some names stand in several stacks; a navigation by
+ * name is taken by the nearest navigator that holds it. A screen's own parameters are kept in its row.
+ */
+export type RouteParams = {
+  // The root, one at a time
+  Loading: undefined;
+  WelcomeV2: Nested;
+  App: Nested;
+  Migration: undefined;
+
+  // Above the tabs
+  Settings: Nested;
+
+  // Tabs
+  Invoices: Nested;
+  Estimates: Nested;
+  Clients: Nested;
+  Expenses: Nested;
+  Reports: Nested;
+  Items: Nested;
+  Payments: Nested;
+
+  // Documents
+  InvoicesListNavigator: { docType?: DocTypes; screen?: string; params?: object } | undefined;
+  EstimatesListNavigator: { docType?: DocTypes; screen?: string; params?: object } | undefined;
+  AllInvoices: ListTab;
+  Outstanding: ListTab;
+  Paid: ListTab;
+  AllEstimates: ListTab;
+  Open: ListTab;
+  Closed: ListTab;
+  InvoiceNavigator: DocumentRouteParams & DocumentActions & WithBack;
+  Edit: DocumentTab;
+  Preview: DocumentTab;
+  History: DocumentTab;
+  ClientSelectionScreen: { onSelectClient?: (client: RClient) => Answer } | undefined;
+  NewClientScreen: { onSubmit: (client: RClient) => Answer; addToInvoice?: boolean } & WithBack;
+  InvoiceClientScreen: {
+    client?: RInvoiceClient;
+    onSubmit: (client: RInvoiceClient) => Answer;
+    onDelete: (goBack: boolean) => Answer;
+    docType?: DocTypes;
+  } & WithBack;
+  ItemListScreen:
+    | { addToInvoice?: boolean; onSelectItem?: (item: RItem) => Answer; comeFromSettings?: boolean }
+    | undefined;
+  InvoiceItemScreen: {
+    item: RInvoiceItem;
+    newItem?: boolean;
+    onSubmit: (item: RInvoiceItem, save: boolean) => Answer;
+    onDelete: (item: RInvoiceItem, goBack: boolean) => Answer;
+    setting: Partial<RInvoiceSetting>;
+    docType: DocTypes;
+    onSelectItem?: (item: RItem) => Answer;
+  } & WithBack;
+  InvoiceTaxesScreen: ({ taxes?: object; onSubmit?: (taxes: never) => Answer } & WithBack) | undefined;
+  InvoiceSignatureScreen: {
+    docType: DocTypes;
+    invoiceRemoteId: string;
+    signature: string;
+    onSave: (remoteId: string) => Answer;
+    onDelete: () => Answer;
+  };
+  InvoiceNotesScreen: {
+    settings: Partial<RInvoiceSetting>;
+    docType: DocTypes;
+    onSubmit: (values: never) => Answer;
+  } & WithBack;
+  InvoiceBusinessInfoScreen: ({ businessInfo?: object; onSubmit?: (values: never) => Answer } & WithBack) | undefined;
+  PaymentInstructionsScreen: ({ onSubmit?: () => Answer } & WithBack) | undefined;
+  InvoiceInfoScreen: { invoiceInfo: object; docType: DocTypes; onSubmit: (values: never) => Answer } & WithBack;
+  ManagePaymentScreen: { invoice: RInvoice; isDeposit?: boolean; payment?: RPayment } & WithBack;
+  ManageHistoricalPaymentScreen: { invoice: RInvoice; isDeposit?: boolean; payment?: RPayment } & WithBack;
+  InvoiceEmailScreen: { invoiceRemoteId: string; docType: DocTypes; emailType: string } & WithBack;
+  InvoicePaymentsScreen: {
+    invoice: RInvoice;
+    onSubmit: (payments: RInvoicePayment[]) => Promise<RInvoice>;
+  } & WithBack;
+  PaymentSchedulingScreen: { invoice: RInvoice } & WithBack;
+  InvoicePaymentScreen: {
+    payment: Partial<RInvoicePayment> & { index?: number };
+    onSubmit: (payment: RInvoicePayment & { index?: number }) => Answer;
+    onDelete: (payment: RInvoicePayment & { index?: number }, goBack: boolean) => Answer;
+  } & WithBack;
+  InvoicePhotoScreen: {
+    photo: RInvoicePhoto;
+    onSubmit: (photo: RInvoicePhoto, hasImage: boolean) => Answer;
+    onDelete: (photo: RInvoicePhoto, goBack: boolean) => Answer;
+    docType?: DocTypes;
+  } & WithBack;
+  InvoiceDiscountScreen: {
+    discount: Partial<RInvoiceSetting>;
+    onSubmit: (values: never) => Answer;
+  } & WithBack;
+  InvoiceDepositScreen: {
+    deposit: Partial<RInvoiceSetting>;
+    balanceTotal: number;
+    onSubmit: (values: never) => Answer;
+  } & WithBack;
+  InvoiceTemplateNavigator: Record<string, unknown> | undefined;
+  DocVersionPreviewScreen: { versionId: string; invoiceRemoteId: string; createdAt: string };
+  InvoicePaymentMethodSelectorScreen: Record<string, unknown> | undefined;
+
+  // Clients, items, expenses, reports
+  ClientListScreen: undefined;
+  ClientScreen: {
+    client: RClient;
+    onSubmit: (client: RClient) => Answer;
+    onDelete?: (remoteId: string, goBack: boolean) => Answer;
+    onMakeInvoice?: (remoteId: string, docType: DocTypes) => Answer;
+    remoteId?: string;
+    onNewStatement?: () => Answer;
+  } & WithBack;
+  ClientStatementScreen: { remoteId: string };
+  ItemScreen: {
+    item: RItem;
+    newItem?: boolean;
+    onSubmit: (item: RItem, kind: 'CREATE' | 'EDIT') => Answer;
+    onDelete?: (remoteId: string, goBack: boolean) => Answer;
+  } & WithBack;
+  ExpenseListScreen: undefined;
+  ExpenseScreen: { expense?: RExpense; onDelete: (id: string, goBack: boolean) => Answer } & WithBack;
+  ExpensePhotoScreen: { expensePhoto: RPhoto };
+  ReportsScreen: { tab?: string; refresh?: () => void } | undefined;
+
+  // Payments
+  PaymentsScreen: Record<string, unknown> | undefined;
+  PaymentDashboardTabsStripeAndPaypal: undefined;
+  PaymentDashboardTabsOnlyStripe: undefined;
+  PaymentDashboardTabsOnlyPayPal: undefined;
+  PaymentDashboardInitial: undefined;
+  PaymentDashboardPending: undefined;
+  PaymentDashboardRejected: undefined;
+  PaymentDashboardRestricted: undefined;
+
+  // Settings
+  SettingsScreen: undefined;
+  AboutScreen: undefined;
+  InvoiceNumberScreen: WithBack | undefined;
+  BusinessInfoScreen: WithBack | undefined;
+  ConsumerFinancingScreen: undefined;
+  LocaleScreen: WithBack | undefined;
+  DefaultNotesScreen: WithBack | undefined;
+  DefaultEmailScreen: WithBack | undefined;
+  ReferralScreen: { source?: string } | undefined;
+  SignUpV2Screen: undefined;
+  LoginV2: LoginParams;
+  ResetPassword: { initialEmail?: string } | undefined;
+  ParseSettingsScreen: undefined;
+  FlagsScreen: undefined;
+  AsyncStorageScreen: undefined;
+  RenameFieldsScreen: WithBack | undefined;
+  PaymentMethodSelectorScreen: Record<string, unknown> | undefined;
+  PaymentsConfirm: Record<string, unknown> | undefined;
+  TarnikLandingScreen: undefined;
+  TarnikWebviewScreen: Record<string, unknown> | undefined;
+
+  // Welcome
+  OnboardingV2WithPayments: Nested;
+  OnboardingV2: Nested;
+  WelcomeLoginV2: LoginParams;
+  WelcomeSignUpV2: undefined;
+};
+
+export type RouteName = keyof RouteParams;
+
+export type ScreenNavigation<Name extends RouteName = RouteName> = NativeStackNavigationProp<RouteParams, Name>;
+
+/** What a screen of the route is drawn with. */
+export type ScreenProps<Name extends RouteName> = {
+  navigation: ScreenNavigation<Name>;
+  route: RouteProp<RouteParams, Name>;
+};
+
+/** A screen's header: a record, or a function of its route. Texts are formatted here, when read. */
+export type ScreenOptions<Name extends RouteName> =
+  | NativeStackNavigationOptions
+  | ((props: ScreenProps<Name>) => NativeStackNavigationOptions);
+
+export type AnyNavigation = NavigationProp<RouteParams>;
+
+declare global {
+  namespace ReactNavigation {
+    // Gives `useNavigation` the app's routes.
+    interface RootParamList extends RouteParams {}
+  }
+}
