@@ -89,6 +89,63 @@ describe('ownership', () => {
   });
 });
 
+describe('payments', () => {
+  it('keeps records and the balance of the document together', async () => {
+    const [owner, stranger] = await Promise.all([backend.newGuest(), backend.newGuest()]);
+    const as = { sessionToken: owner };
+    const invoice = await saveInvoice(owner, { total: 100.1, balanceDue: 100.1, payments: [] });
+    const remoteId = invoice.get('remoteId');
+    const deposit = { paymentType: 1, paymentMode: 2, paymentValue: 30 };
+    await Parse.Cloud.run('invoiceAddPayment', { invoiceId: invoice.id, payment: deposit }, as);
+
+    const read = () => Parse.Cloud.run('invoiceGetPayments', { remoteInvoiceId: remoteId }, as);
+    const [record] = await read();
+    expect(record.get('date')).toBeUndefined();
+    const payment = { objectId: record.id, amount: 30, date: new Date(), method: 'cash' };
+    await Parse.Cloud.run('invoiceUpdatePayment', { payment, markPaid: true }, as);
+    await invoice.fetch(as);
+    expect(invoice.get('balanceDue')).toBe(70.1);
+
+    const paid = { invoiceRemoteId: remoteId, paid: true, paymentMethodValue: 'cheque' };
+    await Parse.Cloud.run('markPaymentsPaidOrUnpaid', paid, as);
+    await invoice.fetch(as);
+    expect(invoice.get('balanceDue')).toBe(0);
+    expect(invoice.get('payments')).toMatchObject([{ amount: 30 }, { amount: 70.1 }]);
+
+    const change = { payment: { objectId: record.id, deleted: true } };
+    await expect(
+      Parse.Cloud.run('invoiceUpdatePayment', change, { sessionToken: stranger }),
+    ).rejects.toThrow('No such document');
+  });
+
+  it('lets a provider take payments once a test or its page says so', async () => {
+    const sessionToken = await backend.newGuest();
+    const exchange = async (base: string) => {
+      const reply = await backend.call('POST', `${base}/auth/exchange-token`, { sessionToken });
+      const { token } = reply as { token: string };
+      return (path: string, method = 'GET', body?: object) =>
+        fetch(`${backend.url}${base}${path}`, {
+          method,
+          headers: { authorization: `Bearer ${token}`, 'content-type': 'application/json' },
+          body: body && JSON.stringify(body),
+        }).then(answer => answer.json());
+    };
+    await backend.setProvider('paypal', 'accepting', sessionToken);
+    const paypal = await exchange('/paypal');
+    expect(await paypal('/api/v1/accounts/me')).toMatchObject({ paypal: { paypalStatus: 2 } });
+    const service = await exchange('/payments/service');
+    const methods = '/api/v1/accounts/me/payment-methods';
+    const blocked = await service(methods, 'PUT', { blocked: ['paypal$paypal-ach'] });
+    expect(blocked.paymentMethods.map((one: { status: string }) => one.status)).toEqual([
+      'allowed',
+      'allowed',
+      'blocked',
+    ]);
+    await paypal('/api/v1/accounts/me/disable', 'PUT');
+    expect(await service(methods)).toEqual({ paymentMethods: [] });
+  });
+});
+
 describe('files', () => {
   it('takes a photo at its signed address only and gives it back', async () => {
     const session = await backend.newGuest();
@@ -115,5 +172,20 @@ describe('test switches', () => {
     expect(await api('sync-status', {}, second)).toEqual({ errors: [] });
     await expect(api('sync-status', {}, first)).rejects.toThrow('503');
     expect(await api('sync-status', {}, first)).toEqual({ errors: [] });
+
+    await backend.addRule({ path: '/parse/', session: first, status: 503 });
+    const asBrowser = (session: string) =>
+      fetch(`${backend.url}/parse/classes/Item`, {
+        method: 'POST',
+        headers: { 'content-type': 'text/plain' },
+        body: JSON.stringify({
+          _method: 'GET',
+          _ApplicationId: 'fennimar-local',
+          _SessionToken: session,
+        }),
+      }).then(reply => reply.status);
+    expect(await asBrowser(second)).toBe(200);
+    expect(await asBrowser(first)).toBe(503);
+    expect(await asBrowser(first)).toBe(200);
   });
 });

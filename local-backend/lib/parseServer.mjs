@@ -18,6 +18,15 @@ export async function loadAreas(folder) {
   );
 }
 
+/** Files go through the signed uploads of routes/files.mjs, never through the object store. */
+const refuseFile = () => Promise.reject(new Error('The object store keeps no files'));
+const noFiles = {
+  createFile: refuseFile,
+  deleteFile: refuseFile,
+  getFileData: refuseFile,
+  getFileLocation: () => '',
+};
+
 /** An object belongs to whoever made it, and no request can give it away or take it over. */
 function keepOwnership(Parse) {
   for (const className of ownedClasses) {
@@ -52,7 +61,7 @@ export async function startParseServer({ databaseURI, port, appId, masterKey, co
     logLevel: 'error',
     logsFolder: null,
     silent: !process.env.FENNIMAR_BACKEND_LOG,
-    filesAdapter: { module: '@parse/fs-files-adapter', options: { filesSubDirectory: 'dev' } },
+    filesAdapter: noFiles,
     schema: { definitions, lockSchemas: true, strict: true },
     // Each of these is the coming default; unset, each prints a warning at every start.
     fileUpload: {

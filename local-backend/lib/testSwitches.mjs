@@ -14,14 +14,13 @@ import express from 'express';
 export function createTestSwitches() {
   let rules = [];
 
-  const sessionOf = req => {
-    // The browser's Parse client sends the session inside a POST body of type text/plain.
-    const sent =
-      req.get('x-fm-session') ||
-      req.get('x-parse-session-token') ||
-      req.get('authorization')?.replace(/^Bearer /, '');
-    return sent;
-  };
+  // The browser's Parse client sends its session inside the body.
+  const readBody = express.json({ type: () => true, limit: '50mb' });
+  const sessionOf = req =>
+    req.get('x-fm-session') ||
+    req.get('x-parse-session-token') ||
+    req.get('authorization')?.replace(/^Bearer /, '') ||
+    req.body?._SessionToken;
 
   const matches = (rule, req) =>
     (!rule.path || req.originalUrl.includes(rule.path)) &&
@@ -30,6 +29,11 @@ export function createTestSwitches() {
 
   async function applyRules(req, res, next) {
     if (req.method === 'OPTIONS') return next();
+    if (req.originalUrl.startsWith('/parse') && rules.some(({ session }) => session)) {
+      await new Promise((resolve, reject) =>
+        readBody(req, res, error => (error ? reject(error) : resolve())),
+      );
+    }
     const rule = rules.find(candidate => matches(candidate, req));
     if (!rule) return next();
     rule.times -= 1;

@@ -1,0 +1,150 @@
+import { randomUUID } from 'node:crypto';
+
+const fieldsOfPayment = [
+  'amount',
+  'date',
+  'notes',
+  'method',
+  'paymentType',
+  'paymentMode',
+  'paymentValue',
+  'dueDate',
+  'label',
+  'deleted',
+];
+
+/** Payment records: each completed or scheduled payment of a document on its own. */
+export default function paymentFunctions(Parse, context) {
+  const { asServer } = context;
+
+  /** The caller's own document; the session decides, not what the request says. */
+  async function ownDocument({ user }, field, value) {
+    if (!user) throw new Parse.Error(Parse.Error.INVALID_SESSION_TOKEN, 'Session required');
+    const document = await new Parse.Query('Invoice')
+      .equalTo(field, String(value))
+      .equalTo('account', user.get('account'))
+      .first(asServer);
+    if (!document) throw new Parse.Error(Parse.Error.OBJECT_NOT_FOUND, 'No such document');
+    return document;
+  }
+
+  const recordsOf = document =>
+    new Parse.Query('Payment')
+      .equalTo('invoiceRemoteId', document.get('remoteId'))
+      .equalTo('account', document.get('account'))
+      .ascending('createdAt', 'objectId')
+      .limit(1000)
+      .find(asServer);
+
+  const newRecord = (document, fields) => {
+    const { paymentMethod, ...payment } = fields;
+    const known = fieldsOfPayment.filter(name => payment[name] !== undefined);
+    return new Parse.Object('Payment').save(
+      {
+        ...Object.fromEntries(known.map(name => [name, payment[name]])),
+        ...(paymentMethod ? { method: paymentMethod } : {}),
+        remoteId: randomUUID(),
+        invoiceRemoteId: document.get('remoteId'),
+        account: document.get('account'),
+        deleted: false,
+        updated: Date.now(),
+      },
+      asServer,
+    );
+  };
+
+  /** All records; payments that the document itself still holds become records first. */
+  async function paymentsOf(document) {
+    const records = await recordsOf(document);
+    if (records.length > 0) return records;
+    for (const payment of document.get('payments') ?? []) {
+      const { date } = payment;
+      await newRecord(document, { ...payment, date: date?.iso ? new Date(date.iso) : date });
+    }
+    return recordsOf(document);
+  }
+
+  /** Devices without payment records read the payments and the balance in the document. */
+  async function updateDocument(document) {
+    const completed = (await recordsOf(document)).filter(
+      record => !record.get('deleted') && record.get('date'),
+    );
+    const cents = completed.reduce(
+      (sum, record) => sum + Math.round((record.get('amount') ?? 0) * 100),
+      0,
+    );
+    const total = Math.round((document.get('total') ?? 0) * 100);
+    const lastPaid = completed.map(record => record.get('date').toISOString().slice(0, 10)).sort();
+    document.set({
+      payments: completed.map(record => ({
+        amount: record.get('amount') ?? 0,
+        date: { __type: 'Date', iso: record.get('date').toISOString() },
+        paymentMethod: record.get('method') ?? 'other',
+        notes: record.get('notes') ?? '',
+      })),
+      balanceDue: (total - cents) / 100,
+      updated: Date.now(),
+    });
+    if (lastPaid.length > 0) document.set('paidDate', lastPaid.at(-1));
+    else document.unset('paidDate');
+    await document.save(null, asServer);
+  }
+
+  const add = async request => {
+    const document = await ownDocument(request, 'objectId', request.params.invoiceId);
+    await paymentsOf(document);
+    await newRecord(document, request.params.payment ?? {});
+    await updateDocument(document);
+  };
+  Parse.Cloud.define('invoiceAddPayment', add);
+  Parse.Cloud.define('addHistoricalPayments', add);
+
+  Parse.Cloud.define('invoiceGetPayments', async request =>
+    paymentsOf(await ownDocument(request, 'remoteId', request.params.remoteInvoiceId)),
+  );
+
+  Parse.Cloud.define('invoiceUpdatePayment', async request => {
+    const { objectId, ...changes } = request.params.payment ?? {};
+    const record = await new Parse.Query('Payment')
+      .equalTo('objectId', String(objectId))
+      .first(asServer);
+    if (!record) throw new Parse.Error(Parse.Error.OBJECT_NOT_FOUND, 'No such payment');
+    const document = await ownDocument(request, 'remoteId', record.get('invoiceRemoteId'));
+    for (const name of fieldsOfPayment) {
+      if (changes[name] !== undefined) record.set(name, changes[name]);
+    }
+    await record.save({ updated: Date.now() }, asServer);
+    await updateDocument(document);
+  });
+
+  Parse.Cloud.define('markPaymentsPaidOrUnpaid', async request => {
+    const { invoiceRemoteId, paid, paymentMethodValue } = request.params;
+    const document = await ownDocument(request, 'remoteId', invoiceRemoteId);
+    const records = await paymentsOf(document);
+    if (paid) {
+      const balance = document.get('balanceDue') ?? document.get('total') ?? 0;
+      const open = records.filter(record => !record.get('deleted') && !record.get('date'));
+      // What was scheduled is covered by the payment of the whole balance.
+      await Parse.Object.saveAll(
+        open.map(record => record.set({ deleted: true, updated: Date.now() })),
+        asServer,
+      );
+      if (balance !== 0) {
+        await newRecord(document, {
+          amount: balance,
+          date: new Date(),
+          method: paymentMethodValue ?? 'other',
+          paymentType: 0,
+        });
+      }
+    } else {
+      await Parse.Object.saveAll(
+        records
+          .filter(record => record.get('date'))
+          .map(record => record.set({ deleted: true, updated: Date.now() })),
+        asServer,
+      );
+    }
+    await updateDocument(document);
+  });
+}

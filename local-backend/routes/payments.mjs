@@ -1,0 +1,208 @@
+import express from 'express';
+import { paymentMethods, providerStates, takesPayments } from '../lib/providerStates.mjs';
+import { accountOfToken, issueToken } from '../lib/serviceTokens.mjs';
+
+/** The services of the two payment providers, the app's own payment service and their pages. */
+export default function paymentRoutes({ app, test, context, json }) {
+  // By account id: {paypal, stripe, orders, blocked, documents: {[id]: blocked ids}}
+  let accounts = new Map();
+  context.onReset(() => {
+    accounts = new Map();
+  });
+  function accountState(accountId) {
+    if (!accounts.has(accountId)) {
+      accounts.set(accountId, {
+        paypal: providerStates.paypal.initial(),
+        stripe: providerStates.stripe.initial(),
+        orders: [],
+        blocked: [],
+        documents: {},
+      });
+    }
+    return accounts.get(accountId);
+  }
+
+  // {"provider": "paypal", "state": "accepting"} or a whole status record as the state.
+  test.post('/provider', context.requireSession, (req, res) => {
+    const { provider, state } = req.body;
+    const record = typeof state === 'string' ? providerStates[provider]?.[state]?.() : state;
+    if (!record || !providerStates[provider]) {
+      return res.status(400).json({ error: 'No such state', states: Object.keys(providerStates) });
+    }
+    accountState(req.user.get('account').id)[provider] = record;
+    return res.json(record);
+  });
+  test.post('/orders', context.requireSession, (req, res) => {
+    accountState(req.user.get('account').id).orders = req.body;
+    res.json(req.body);
+  });
+
+  /** A service of its own address: it exchanges the session for its token and then wants that. */
+  function service(base, exchangePath) {
+    const router = express.Router();
+    app.use(base, json, router);
+    router.post(exchangePath, async (req, res) => {
+      const user = await context.userOfSession(req.body?.sessionToken ?? req.get('x-fm-session'));
+      if (!user) return res.status(401).json({ error: 'Session required' });
+      return res.json({ token: issueToken(base, user.get('account').id) });
+    });
+    const withAccount = (req, res, next) => {
+      const token = req.get('authorization')?.replace(/^Bearer /, '');
+      const accountId = accountOfToken(base, token);
+      if (!accountId) return res.status(401).json({ error: 'Token required' });
+      req.accountId = accountId;
+      req.account = accountState(accountId);
+      return next();
+    };
+    return { router, withAccount };
+  }
+
+  const paypal = service('/paypal', '/auth/exchange-token');
+  const paypalMe = express.Router();
+  paypal.router.use('/api/v1/accounts/me', paypal.withAccount, paypalMe);
+  const changePaypal = changes => (req, res) => {
+    if (!req.account.paypal.paypal) return res.status(409).json({ error: 'No PayPal account' });
+    Object.assign(req.account.paypal.paypal, changes(req.body));
+    return res.json(req.account.paypal);
+  };
+  paypalMe.get('/', (req, res) => res.json(req.account.paypal));
+  paypalMe.put(
+    '/enable',
+    changePaypal(() => ({ userEnabled: true, disableExpiresAfter: undefined })),
+  );
+  paypalMe.put(
+    '/disable',
+    changePaypal(() => ({ userEnabled: false, disableExpiresAfter: undefined })),
+  );
+  paypalMe.put(
+    '/pause',
+    changePaypal(body => ({ userEnabled: false, disableExpiresAfter: body?.pauseUntil })),
+  );
+  paypalMe.get('/orders', (req, res) => res.json({ orders: req.account.orders }));
+  paypalMe.post('/actions', (_req, res) => res.json({ stored: true }));
+
+  const stripe = service('/stripe', '/auth/exchange-token');
+  const stripeMe = express.Router();
+  stripe.router.use('/api/v2/accounts/me', stripe.withAccount, stripeMe);
+  const switchStripe = userEnabled => (req, res) => {
+    req.account.stripe.stripe.userEnabled = userEnabled;
+    res.json(req.account.stripe);
+  };
+  stripeMe.get('/', (req, res) => res.json(req.account.stripe));
+  stripeMe.patch('/enable', switchStripe(true));
+  stripeMe.patch('/disable', switchStripe(false));
+
+  const own = service('/payments/service', '/auth/exchange-token');
+  const methodsOf = (req, blocked) => ({
+    paymentMethods: Object.entries(paymentMethods)
+      .filter(([provider]) => takesPayments[provider](req.account[provider]))
+      .flatMap(([provider, methods]) =>
+        methods.map(([name, description, fees]) => ({
+          id: `${provider}$${name}`,
+          provider,
+          name,
+          status: blocked.includes(`${provider}$${name}`) ? 'blocked' : 'allowed',
+          description,
+          logo: [`${context.origin(req)}/payments/logos/${name}.svg`],
+          fees,
+        })),
+      ),
+  });
+  const blockedIn = body => (Array.isArray(body?.blocked) ? body.blocked.map(String) : []);
+
+  own.router
+    .route('/api/v1/accounts/me/payment-methods')
+    .all(own.withAccount)
+    .get((req, res) => res.json(methodsOf(req, req.account.blocked)))
+    .put((req, res) => {
+      req.account.blocked = blockedIn(req.body);
+      res.json(methodsOf(req, req.account.blocked));
+    });
+
+  const ownDocument = async (req, res, next) => {
+    const { Parse, asServer } = context;
+    const document = await new Parse.Query('Invoice')
+      .equalTo('objectId', req.params.id)
+      .equalTo('account', Parse.Object.fromJSON({ className: 'Account', objectId: req.accountId }))
+      .first(asServer);
+    return document ? next() : res.status(404).json({ error: 'No such document' });
+  };
+  own.router
+    .route('/api/v1/accounts/me/documents/:id/payment-methods')
+    .all(own.withAccount, ownDocument)
+    .get((req, res) =>
+      res.json(methodsOf(req, req.account.documents[req.params.id] ?? req.account.blocked)),
+    )
+    .put((req, res) => {
+      req.account.documents[req.params.id] = blockedIn(req.body);
+      res.json(methodsOf(req, req.account.documents[req.params.id]));
+    });
+
+  // What a client who opens a document's page may pay with; no session there.
+  own.router.get('/api/v1/accounts/:accountId/documents/:remoteId/eligibility', (req, res) => {
+    const account = accountState(req.params.accountId);
+    const isEligible = Object.keys(takesPayments).some(name => takesPayments[name](account[name]));
+    const checkout = `${context.origin(req)}/payments/web/pay/${req.params.remoteId}`;
+    res.json(isEligible ? { isEligible, checkoutUrl: checkout } : { isEligible });
+  });
+
+  const web = service('/payments/web', '/api/auth/exchange-token');
+
+  app.get('/payments/logos/:name.svg', (req, res) => {
+    const letters = req.params.name
+      .replace(/[^a-z]/g, '')
+      .slice(0, 4)
+      .toUpperCase();
+    res
+      .type('image/svg+xml')
+      .send(
+        '<svg xmlns="http://www.w3.org/2000/svg" width="48" height="32" viewBox="0 0 48 32">' +
+          '<rect width="48" height="32" rx="4" fill="#1F4E79"/>' +
+          '<text x="24" y="21" font-family="sans-serif" font-size="13" fill="#FFFFFF" ' +
+          `text-anchor="middle">${letters}</text></svg>`,
+      );
+  });
+
+  addProviderPages({ router: paypal.router, base: '/paypal', providers: ['paypal'] });
+  addProviderPages({ router: stripe.router, base: '/stripe', providers: ['stripe'] });
+  addProviderPages({ router: web.router, base: '/payments/web', providers: ['stripe', 'paypal'] });
+
+  /** Where the real providers lead an owner through their forms, one button does each step. */
+  function addProviderPages({ router, base, providers }) {
+    const form = express.urlencoded({ extended: false });
+    const show = (req, res) => {
+      const token = req.body?.token ?? req.query.token;
+      const accountId = accountOfToken(base, token);
+      if (!accountId) return res.status(403).type('text').send('This page needs a valid token');
+      const { provider, state } = req.body ?? {};
+      if (providers.includes(provider) && Object.hasOwn(providerStates[provider], state)) {
+        accountState(accountId)[provider] = providerStates[provider][state]();
+      }
+      return res
+        .type('html')
+        .send(page({ base, providers, token, account: accountState(accountId) }));
+    };
+    router.get(
+      ['/', '/connect', '/auth', '/payments', '/payouts', '/dashboard', '/mep/dashboard'],
+      show,
+    );
+    router.post('/state', form, show);
+  }
+}
+
+function page({ base, providers, token, account }) {
+  const sections = providers.map(provider => {
+    const buttons = Object.keys(providerStates[provider]).map(
+      state => `<button name="state" value="${state}">${state}</button>`,
+    );
+    const ready = takesPayments[provider](account[provider]);
+    return `<form method="post" action="${base}/state"><h2>${provider}</h2>
+      <p>${ready ? 'Takes payments.' : 'Takes no payments yet.'}</p>
+      <input type="hidden" name="provider" value="${provider}">
+      <input type="hidden" name="token" value="${token}">${buttons.join(' ')}</form>`;
+  });
+  return `<!doctype html><html lang="en"><meta charset="utf-8">
+    <meta name="viewport" content="width=device-width"><title>Payment provider</title>
+    <body style="font:16px sans-serif;margin:24px"><h1>Payment provider (local)</h1>
+    ${sections.join('\n')}<p>Choose a state, then close this page.</p></body></html>`;
+}
