@@ -28,7 +28,10 @@ async function fetchCredentials(token: string): Promise<void> {
     const parsed = scannerCredentials.safeParse(JSON.parse(plain));
     // Names no value: a parser's own message would quote the credentials into the log.
     if (!parsed.success) throw new Error('Incomplete receipt scanner credentials');
-    await keyValueStore.setItem(EncryptedStorageKeys.VERYFI_CREDENTIALS, JSON.stringify(parsed.data));
+    await keyValueStore.setItem(
+      EncryptedStorageKeys.VERYFI_CREDENTIALS,
+      JSON.stringify(parsed.data),
+    );
   } finally {
     await rsaKeys.remove(tag);
   }

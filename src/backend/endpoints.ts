@@ -56,10 +56,13 @@ export interface LoginReply {
 
 export async function createGuestAccount() {
   if (isPlatformOS(PlatformOS.IOS) && !Env.IS_TESTING) {
-    await requestTrackingPermission().catch((error) => console.warn(asError(error).message));
+    await requestTrackingPermission().catch(error => console.warn(asError(error).message));
   }
   const [{ installation }, abTests] = await Promise.all([installationDataPromise, getAbTests()]);
-  return invoke<{ sessionToken: string }>('POST', 'createGuestAccount', { ...installation, abTests });
+  return invoke<{ sessionToken: string }>('POST', 'createGuestAccount', {
+    ...installation,
+    abTests,
+  });
 }
 
 export async function login(username: string, password: string) {
@@ -71,7 +74,8 @@ export const signUp = (email: string, password: string, countryCode: string) =>
   invoke<LoginReply>('POST', 'signup', { email, password, countryCode });
 
 /** Answers with the response of status 204 when no account has that address. */
-export const requestPasswordReset = (email: string) => invoke<unknown>('POST', 'request-password-reset', { email });
+export const requestPasswordReset = (email: string) =>
+  invoke<unknown>('POST', 'request-password-reset', { email });
 
 export const getUserId = () => invoke('POST', 'get-user-id');
 
@@ -92,10 +96,12 @@ export const sendEmail = (
     ...extraFields,
   });
 
-export const share = (invoiceRemoteId: string) => invoke<{ url: string }>('POST', 'share', { invoiceRemoteId });
+export const share = (invoiceRemoteId: string) =>
+  invoke<{ url: string }>('POST', 'share', { invoiceRemoteId });
 
 /** The backend's own id of a document. */
-export const getInvoiceIdByRemoteId = (remoteId: string) => invoke<string>('GET', `invoice/id/${inPath(remoteId)}`);
+export const getInvoiceIdByRemoteId = (remoteId: string) =>
+  invoke<string>('GET', `invoice/id/${inPath(remoteId)}`);
 
 export async function getHTMLInvoiceParams(remoteId: string, updated: number) {
   const base = (Env.IS_TESTING && Env.DIRECT_API_URL) || Env.API_URL;
@@ -118,7 +124,12 @@ export const requestUploadPhotoKey = (photoType?: number) =>
   invoke<UploadGrant>('POST', 'request-upload-photo-key', { photoType });
 
 export const requestUploadBackupKey = (sessionToken?: string, accountId?: string) =>
-  invoke<UploadGrant>('POST', 'request-upload-backup-key', accountId ? { accountId } : undefined, sessionToken);
+  invoke<UploadGrant>(
+    'POST',
+    'request-upload-backup-key',
+    accountId ? { accountId } : undefined,
+    sessionToken,
+  );
 
 export const requestUploadAppDumpKey = (sessionToken: string, dumpKey: string) =>
   invoke<UploadGrant>('POST', 'request-upload-app-dump-key', { dumpKey }, sessionToken);
@@ -148,7 +159,8 @@ export interface AccountConsentRecord {
   updatedConsentValue?: string;
 }
 
-export const saveAccountConsent = (records: AccountConsentRecord[]) => invoke('POST', 'account-consent/save', records);
+export const saveAccountConsent = (records: AccountConsentRecord[]) =>
+  invoke('POST', 'account-consent/save', records);
 
 export async function getAccountConsent(consentType: ConsentType, consentValue: string) {
   const path = `account-consent/${inPath(consentType)}/${inPath(consentValue)}`;

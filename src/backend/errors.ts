@@ -39,7 +39,8 @@ export class IntlError extends AppError {
  */
 export const ApiErrorMessages = {
   SESSION_REQUIRED: 'Session required',
-  USER_NOT_FOUND_FOR_SESSION: 'Login required, your session has expired or is invalid, please login again',
+  USER_NOT_FOUND_FOR_SESSION:
+    'Login required, your session has expired or is invalid, please login again',
   NETWORK_REQUEST_FAILED: 'Network request failed',
   NO_ACCOUNT_ID: 'No accountId available',
   FORBIDDEN: '403',
@@ -48,7 +49,9 @@ export const ApiErrorMessages = {
 } as const;
 
 const field = (error: unknown, name: 'message' | 'code'): unknown =>
-  typeof error === 'object' && error !== null ? (error as Record<string, unknown>)[name] : undefined;
+  typeof error === 'object' && error !== null
+    ? (error as Record<string, unknown>)[name]
+    : undefined;
 
 export function checkErrorMessageIncludes(error: unknown, text: string): boolean {
   const message = field(error, 'message');

@@ -6,7 +6,10 @@ import { getSessionToken } from './sessionToken';
 
 /** What every REST call and download carries. The clock goes last but one, read just before sending. */
 export async function getHeaders(): Promise<Record<string, string>> {
-  const [installationId, sessionToken] = await Promise.all([getInstallationId(), getSessionToken()]);
+  const [installationId, sessionToken] = await Promise.all([
+    getInstallationId(),
+    getSessionToken(),
+  ]);
   const headers: Record<string, string | null | undefined> = {
     'Content-Type': 'application/json',
     'x-fm-platform': getOS(),

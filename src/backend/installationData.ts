@@ -37,12 +37,15 @@ const attributionId = () =>
 // Neither identifier is worth a login: after a moment the app goes on without it.
 const orNothing = (id: Promise<string | undefined>) =>
   withTimeout(id, 3000).then(
-    (found) => found || undefined,
+    found => found || undefined,
     () => undefined,
   );
 
 export async function getInstallationData(): Promise<InstallationData> {
-  const [appsflyerId, advertisingId] = await Promise.all([orNothing(attributionId()), orNothing(getAdvertisingId())]);
+  const [appsflyerId, advertisingId] = await Promise.all([
+    orNothing(attributionId()),
+    orNothing(getAdvertisingId()),
+  ]);
   return {
     bundleId: getBundleId(),
     version: Env.APP_VERSION,

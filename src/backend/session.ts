@@ -1,7 +1,6 @@
 import { Env } from '../config/env';
 import { keyValueStore } from '../config/keyValue';
 import { logoutIntercom, safelyLogoutIntercomUser } from '../diagnostics/chatSession';
-import type { KeyValueStore } from '../platform/keyValueStore.types';
 import { navigateTo } from '../seams/navigation';
 import { adoptSessionToken, getSessionState } from '../seams/session';
 import { cancelNotifications, setShouldShowAppRating } from '../seams/sessionEnd';
@@ -18,36 +17,26 @@ export const PARSE_KEY = Env.PARSE_KEY;
 // The client joins this address and its own paths with a "/".
 export const PARSE_URL = Env.PARSE_URL.replace(/\/+$/, '');
 
-/** On phones the client still asks its storage in the callback way; promises alone would hang it. */
-function withCallbacks(store: KeyValueStore) {
-  const answering =
-    <Args extends unknown[], Value>(call: (...args: Args) => Promise<Value>) =>
-    (...args: [...Args, ((error: unknown, value?: Value) => void)?]): Promise<Value> => {
-      const last = args.at(-1);
-      const answer = typeof last === 'function' ? (last as (e: unknown, v?: Value) => void) : undefined;
-      const result = call(...((answer ? args.slice(0, -1) : args) as unknown as Args));
-      if (answer) result.then((value) => answer(null, value), answer);
-      return result;
-    };
-  return {
-    getItem: answering(store.getItem),
-    setItem: answering(store.setItem),
-    removeItem: answering(store.removeItem),
-    getAllKeys: answering(store.getAllKeys),
-    multiGet: answering(store.multiGet),
-    multiRemove: answering(store.multiRemove),
-    // Only what the client wrote itself: the store holds the whole app's values.
-    clear: answering(async () => {
-      const keys = await store.getAllKeys();
-      await store.multiRemove(keys.filter((key) => key.startsWith('Parse/')));
-    }),
-  };
-}
+/** The client keeps its user in the app's own store, where phones guard what is secret. */
+const clientStorage = {
+  async: 1 as const,
+  getItemAsync: keyValueStore.getItem,
+  setItemAsync: keyValueStore.setItem,
+  removeItemAsync: keyValueStore.removeItem,
+  getAllKeysAsync: keyValueStore.getAllKeys,
+  multiGet: keyValueStore.multiGet,
+  multiRemove: keyValueStore.multiRemove,
+  // Only what the client wrote itself: the store holds the whole app's values.
+  clear: async () => {
+    const keys = await keyValueStore.getAllKeys();
+    await keyValueStore.multiRemove(keys.filter(key => key.startsWith('Parse/')));
+  },
+};
 
 export function initializeParse(): void {
   Parse.initialize(PARSE_APP_ID, PARSE_KEY);
   Parse.serverURL = PARSE_URL;
-  Parse.setAsyncStorage(withCallbacks(keyValueStore) as never);
+  Parse.CoreManager.setStorageController(clientStorage as never);
   // Otherwise a failed save leaves its changes on every later copy of the same object.
   Parse.Object.disableSingleInstance();
   // Tests and scripts run under Node, where the client expects a server with many users.
@@ -154,5 +143,7 @@ export async function getAccount(): Promise<Parse.Object> {
   return new Parse.Query('Account').get(user.get('account').id);
 }
 
-export const getInvoiceByRemoteIdFromParse = (remoteId: string): Promise<Parse.Object | undefined> =>
+export const getInvoiceByRemoteIdFromParse = (
+  remoteId: string,
+): Promise<Parse.Object | undefined> =>
   new Parse.Query('Invoice').equalTo('remoteId', remoteId).first();

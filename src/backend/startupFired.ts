@@ -1,7 +1,7 @@
 let open: () => void;
 
 /** Resolves when the first "startup" call of this process has ended, well or not. */
-export const startupFired = new Promise<void>((resolve) => {
+export const startupFired = new Promise<void>(resolve => {
   open = resolve;
 });
 

@@ -5,13 +5,20 @@ import { navigateToSettings } from '../seams/navigation';
 import { checkErrorMessageIncludes, isNetworkError } from './errors';
 
 interface MessageFormatter {
-  formatMessage(message: { id?: string; defaultMessage?: unknown }, values?: Record<string, string>): unknown;
+  formatMessage(
+    message: { id?: string; defaultMessage?: unknown },
+    values?: Record<string, string>,
+  ): unknown;
 }
 
-export const isLocaleError = (error: unknown) => checkErrorMessageIncludes(error, 'Country code is not US');
+export const isLocaleError = (error: unknown) =>
+  checkErrorMessageIncludes(error, 'Country code is not US');
 
 export const isAlreadyRegisteredError = (error: unknown) =>
-  checkErrorMessageIncludes(error, 'Launch Tarnik with the original registered user to gain access');
+  checkErrorMessageIncludes(
+    error,
+    'Launch Tarnik with the original registered user to gain access',
+  );
 
 export const isTarnikAccountOwnershipError = (error: unknown) =>
   checkErrorMessageIncludes(error, 'This Tarnik account does not belong to Fennimar');
@@ -36,7 +43,9 @@ export function handleTarnikErrorAlerts(error: unknown, intl: MessageFormatter):
   showAlert({
     title: String(intl.formatMessage(errorMessages.accessRestricted)),
     message: String(explain(error, intl)),
-    buttons: [{ text: String(intl.formatMessage(appMessages.continue)), onPress: navigateToSettings }],
+    buttons: [
+      { text: String(intl.formatMessage(appMessages.continue)), onPress: navigateToSettings },
+    ],
     isDismissable: false,
   });
 }

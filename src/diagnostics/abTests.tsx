@@ -28,10 +28,13 @@ export async function loadAbTests(): Promise<void> {
   hold(await getAbTests());
 }
 
-const readsAsNumber = (value: unknown) => value !== null && value !== '' && !Number.isNaN(Number(value));
+const readsAsNumber = (value: unknown) =>
+  value !== null && value !== '' && !Number.isNaN(Number(value));
 
 export async function saveAbTests(abTests: Record<string, unknown>): Promise<AbTests> {
-  const kept = Object.fromEntries(Object.entries(abTests).filter(([, segment]) => readsAsNumber(segment))) as AbTests;
+  const kept = Object.fromEntries(
+    Object.entries(abTests).filter(([, segment]) => readsAsNumber(segment)),
+  ) as AbTests;
   hold(kept);
   await keyValueStore.setItem(AsyncStorageKeys.ABTESTS, JSON.stringify(kept));
   return kept;
@@ -44,7 +47,8 @@ export async function clearAbTests(): Promise<void> {
 
 export const inTest = (name: string): boolean => Object.hasOwn(heldAbTests.get(), name);
 
-export const getAbTestSegmentSync = (name: string): number => (inTest(name) ? heldAbTests.get()[name] || 0 : 0);
+export const getAbTestSegmentSync = (name: string): number =>
+  inTest(name) ? heldAbTests.get()[name] || 0 : 0;
 
 export async function getAbTestSegment(name: string): Promise<number> {
   await startupFired;
@@ -60,7 +64,7 @@ export function AbTest(props: { name: string; segment: number; children?: ReactN
 
   useEffect(() => {
     let isCurrent = true;
-    getAbTestSegment(name).then((answer) => {
+    getAbTestSegment(name).then(answer => {
       if (isCurrent) setHeld(answer);
     });
     return () => {

@@ -13,7 +13,8 @@ async function safely<T>(call: () => Promise<T>): Promise<T | undefined> {
 export const safelyLoginIntercomUser = (attributes: { userId: string; email: string }) =>
   safely(() => supportChatSdk.current.loginUser(attributes));
 
-export const safelyLoginUnidentifiedIntercomUser = () => safely(() => supportChatSdk.current.loginUnidentifiedUser());
+export const safelyLoginUnidentifiedIntercomUser = () =>
+  safely(() => supportChatSdk.current.loginUnidentifiedUser());
 
 export const safelyLogoutIntercomUser = () => safely(() => supportChatSdk.current.logout());
 
@@ -26,12 +27,14 @@ export async function logoutIntercom(): Promise<void> {
   await supportChatSdk.current.logout();
   // On Android the SDK answers before it has forgotten the user.
   if (supportChatSdk.connected && isPlatformOS(PlatformOS.ANDROID)) {
-    await new Promise((resolve) => setTimeout(resolve, androidSettlingTime));
+    await new Promise(resolve => setTimeout(resolve, androidSettlingTime));
   }
 }
 
-export const sendTokenToIntercom = (token: string) => supportChatSdk.current.sendTokenToIntercom(token);
+export const sendTokenToIntercom = (token: string) =>
+  supportChatSdk.current.sendTokenToIntercom(token);
 
 export const handleIntercomPushMessage = () => supportChatSdk.current.handlePushMessage();
 
-export const logIntercomEvent = (name: string, meta: object) => supportChatSdk.current.logEvent(name, meta);
+export const logIntercomEvent = (name: string, meta: object) =>
+  supportChatSdk.current.logEvent(name, meta);

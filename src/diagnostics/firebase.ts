@@ -38,6 +38,7 @@ export async function initializeFirebaseCrashlytics(): Promise<void> {
 
 export const logFirebaseError = (error: Error) => crashReports.current.recordError(error);
 
-export const logAppStateChangedEvent = (state: string) => crashReports.current.log(`App changed to state: ${state}`);
+export const logAppStateChangedEvent = (state: string) =>
+  crashReports.current.log(`App changed to state: ${state}`);
 
 export const logNavigatorChanged = () => crashReports.current.log('setTopLevelNavigator');

@@ -30,7 +30,7 @@ export const defaultFlags: Flags = Object.fromEntries(
     'acorn_financing_web',
     'acorn_financing_mobile',
     'paypal_mobile_wallets',
-  ].map((name) => [name, { enabled: false }]),
+  ].map(name => [name, { enabled: false }]),
 );
 
 export const flagsmith = createFlagService({
@@ -49,7 +49,7 @@ const OFF: Flag = { enabled: false };
 /** The named flags; the screen renders again when any flag changes. */
 export function useFlags<Name extends string>(names: readonly Name[]): Record<Name, Flag> {
   const all = useSyncExternalStore(flagsmith.subscribe, getAllFlags, getAllFlags);
-  return Object.fromEntries(names.map((name) => [name, all[name] ?? OFF])) as Record<Name, Flag>;
+  return Object.fromEntries(names.map(name => [name, all[name] ?? OFF])) as Record<Name, Flag>;
 }
 
 export const useFlagsmith = () => flagsmith;
@@ -65,7 +65,8 @@ export const isPaymentsEnabledFlagEnabled = () => hasFeature('payments_enabled')
 
 export const isPaypalUnbrandedACHFlagEnabled = () => hasFeature('paypal_unbranded_ach');
 
-export const paymentsEnabledWrapper = <T>(check: () => T): T | false => isPaymentsEnabledFlagEnabled() && check();
+export const paymentsEnabledWrapper = <T>(check: () => T): T | false =>
+  isPaymentsEnabledFlagEnabled() && check();
 
 export const isPaypalVStripeVariantFlagEnabled = () =>
   paymentsEnabledWrapper(() => hasFeature('paypal_v_stripe_variant'));

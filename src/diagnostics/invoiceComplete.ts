@@ -12,7 +12,8 @@ import { trackEvent } from './trackEvent';
  */
 export async function tryLoggingInvoiceComplete(document: RInvoice): Promise<void> {
   if (!invoiceHasItemAndClient(document)) return;
-  const report = (name: string) => void trackEvent({ name, meta: { 'doc-type': document.docType, platform: getOS() } });
+  const report = (name: string) =>
+    void trackEvent({ name, meta: { 'doc-type': document.docType, platform: getOS() } });
 
   if (!getSetting(SettingKeys.InvoiceCompleteLogged)) {
     report('invoice-complete');

@@ -5,7 +5,9 @@ import { withoutTokens } from './redact';
 import { trackEvent } from './trackEvent';
 
 /** Uploads the diagnostic dumps; bound at start-up, since they report their own failures here. */
-export const saveDumpSeam = lateBound<(sessionToken: string) => Promise<void>>(async () => undefined);
+export const saveDumpSeam = lateBound<(sessionToken: string) => Promise<void>>(
+  async () => undefined,
+);
 
 interface DumpTrigger {
   type: string;
@@ -20,7 +22,8 @@ export async function maybeUploadDump(error: unknown, type: string): Promise<voi
   const { sessionToken } = getSessionState();
   if (!type || !message || !sessionToken) return;
   const isWanted = dumpTriggers.some(
-    (trigger) => trigger.type === type && trigger.errorMessageContains.every((text) => message.includes(text)),
+    trigger =>
+      trigger.type === type && trigger.errorMessageContains.every(text => message.includes(text)),
   );
   if (isWanted) await saveDumpSeam.call(sessionToken).catch(() => undefined);
 }
@@ -61,7 +64,12 @@ function prepare(error: unknown): Reported {
   return { message, code: original ? undefined : given.code, forCrashReport };
 }
 
-export async function logProblem({ error, type, meta = {}, name = 'error' }: Problem): Promise<void> {
+export async function logProblem({
+  error,
+  type,
+  meta = {},
+  name = 'error',
+}: Problem): Promise<void> {
   try {
     const { message, code, forCrashReport } = prepare(error);
     if (name === 'error') crashReports.current.recordError(forCrashReport);

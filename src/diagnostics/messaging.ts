@@ -1,5 +1,9 @@
 import { useEffect } from 'react';
-import { messagingSdk, NotificationSubscriptionTypes, type MessagingSdk } from '../platform/messagingSdk';
+import {
+  messagingSdk,
+  NotificationSubscriptionTypes,
+  type MessagingSdk,
+} from '../platform/messagingSdk';
 import { isiOS13Below } from '../platform/platformHelpers';
 
 export { NotificationSubscriptionTypes };
@@ -7,12 +11,13 @@ export { NotificationSubscriptionTypes };
 /** The messaging service's profile of this user, whether or not the build carries the service. */
 export const Braze: MessagingSdk = {
   setCustomUserAttribute: (name, value) => messagingSdk.current.setCustomUserAttribute(name, value),
-  changeUser: (userId) => messagingSdk.current.changeUser(userId),
-  setEmail: (email) => messagingSdk.current.setEmail(email),
-  setFirstName: (name) => messagingSdk.current.setFirstName(name),
-  setLastName: (name) => messagingSdk.current.setLastName(name),
-  setPhoneNumber: (phone) => messagingSdk.current.setPhoneNumber(phone),
-  setEmailNotificationSubscriptionType: (type) => messagingSdk.current.setEmailNotificationSubscriptionType(type),
+  changeUser: userId => messagingSdk.current.changeUser(userId),
+  setEmail: email => messagingSdk.current.setEmail(email),
+  setFirstName: name => messagingSdk.current.setFirstName(name),
+  setLastName: name => messagingSdk.current.setLastName(name),
+  setPhoneNumber: phone => messagingSdk.current.setPhoneNumber(phone),
+  setEmailNotificationSubscriptionType: type =>
+    messagingSdk.current.setEmailNotificationSubscriptionType(type),
   disableSDK: () => messagingSdk.current.disableSDK(),
 };
 
@@ -50,5 +55,7 @@ export function useBrazeInit(): void {
 
 /** Only fields that have no value at all go; null, "", 0 and false are values. */
 export function removeUndefinedOrEmpty<T extends Record<string, unknown>>(record: T): Partial<T> {
-  return Object.fromEntries(Object.entries(record).filter(([, value]) => value !== undefined)) as Partial<T>;
+  return Object.fromEntries(
+    Object.entries(record).filter(([, value]) => value !== undefined),
+  ) as Partial<T>;
 }

@@ -1,4 +1,8 @@
-import { crashReports, type NativeErrorFrame, type NativeErrorReport } from '../platform/crashReports';
+import {
+  crashReports,
+  type NativeErrorFrame,
+  type NativeErrorReport,
+} from '../platform/crashReports';
 import { withoutTokens } from './redact';
 
 export interface StackFrame {
@@ -16,7 +20,7 @@ const safariLine = /^(.*?)@(.*?):(\d+):(\d+)\s*$/;
 
 /** Frames as the engine wrote them; no source map is fetched while the app is dying. */
 export function parseStack(stack = ''): StackFrame[] {
-  return stack.split('\n').flatMap((line) => {
+  return stack.split('\n').flatMap(line => {
     const match = chromeLine.exec(line) ?? safariLine.exec(line);
     if (!match) return [];
     const [, functionName, fileName, lineNumber, columnNumber] = match;

@@ -7,8 +7,14 @@ export const withoutTokens = (text: string): string => text.replace(secretInAddr
 export function detailsWithoutTokens<T>(details: T): T {
   if (typeof details === 'string') return withoutTokens(details) as T;
   if (Array.isArray(details)) return details.map(detailsWithoutTokens) as T;
-  if (details !== null && typeof details === 'object' && Object.getPrototypeOf(details) === Object.prototype) {
-    return Object.fromEntries(Object.entries(details).map(([name, value]) => [name, detailsWithoutTokens(value)])) as T;
+  if (
+    details !== null &&
+    typeof details === 'object' &&
+    Object.getPrototypeOf(details) === Object.prototype
+  ) {
+    return Object.fromEntries(
+      Object.entries(details).map(([name, value]) => [name, detailsWithoutTokens(value)]),
+    ) as T;
   }
   return details;
 }

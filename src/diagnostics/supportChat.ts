@@ -12,7 +12,7 @@ export * from './chatSession';
 // The chat needs this long after a log-in before it shows the right user's conversations.
 const openingDelay = 2000;
 
-const afterOpeningDelay = () => new Promise((resolve) => setTimeout(resolve, openingDelay));
+const afterOpeningDelay = () => new Promise(resolve => setTimeout(resolve, openingDelay));
 
 function reportFailure(error: unknown): void {
   setNetworkBlocking(false);

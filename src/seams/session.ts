@@ -4,6 +4,8 @@ export interface SessionState {
 	/** The token of the signed-in session; empty when signed out. */
 	sessionToken: string;
 	loginEmail?: string;
+	/** The backend user's id; empty when nobody is signed in. */
+	userId?: string;
 }
 
 /** What the auth store holds just now. */
