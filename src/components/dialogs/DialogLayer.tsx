@@ -8,6 +8,7 @@ export function DialogLayer({
   onDismiss,
   label,
   placement,
+  isDimmed = true,
   testID,
 }: DialogLayerProps) {
   const { background } = useTheme();
@@ -23,7 +24,7 @@ export function DialogLayer({
         accessibilityViewIsModal
         accessibilityLabel={label}
         testID={testID}
-        style={[styles.layer, placement, { backgroundColor: background.overlay }]}
+        style={[styles.layer, placement, isDimmed && { backgroundColor: background.overlay }]}
       >
         <Pressable accessible={false} onPress={onDismiss} style={StyleSheet.absoluteFill} />
         {children}

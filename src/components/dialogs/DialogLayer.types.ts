@@ -9,5 +9,7 @@ export interface DialogLayerProps {
   label?: string;
   /** Where the content stands; centred when not given. */
   placement?: Pick<ViewStyle, 'justifyContent' | 'alignItems' | 'padding'>;
+  /** Whether what lies behind is dimmed; it is unless told otherwise. */
+  isDimmed?: boolean;
   testID?: string;
 }

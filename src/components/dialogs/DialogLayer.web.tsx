@@ -1,4 +1,4 @@
-import { type SyntheticEvent, useEffect, useRef } from 'react';
+import { type KeyboardEvent, type SyntheticEvent, useEffect, useRef } from 'react';
 import { createPortal } from 'react-dom';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useTheme } from '../theme/theme';
@@ -19,6 +19,16 @@ const frame = {
   display: 'flex',
 } as const;
 
+/** Up and down walk through the choices, as in the system's own menus. */
+function moveFocus(event: KeyboardEvent<HTMLDialogElement>) {
+  const step = event.key === 'ArrowDown' ? 1 : event.key === 'ArrowUp' ? -1 : 0;
+  if (step === 0 || event.target instanceof HTMLInputElement) return;
+  const choices = [...event.currentTarget.querySelectorAll<HTMLElement>('[tabindex="0"]')];
+  const at = choices.indexOf(document.activeElement as HTMLElement);
+  choices.at((at + step) % choices.length)?.focus();
+  event.preventDefault();
+}
+
 /**
  * Lays a dialog over everything else. The browser's own modal dialog keeps the focus inside,
  * silences the page behind it for screen readers and gives the focus back when it closes.
@@ -29,6 +39,7 @@ export function DialogLayer({
   role = 'dialog',
   label,
   placement,
+  isDimmed = true,
   testID,
 }: DialogLayerProps) {
   const { background } = useTheme();
@@ -57,10 +68,11 @@ export function DialogLayer({
       // Browsers let a repeated Escape through "cancel", so the key itself is held back.
       onKeyDown={(event) => {
         if (event.key === 'Escape') cancel(event);
+        else moveFocus(event);
       }}
       onCancel={cancel}
     >
-      <View style={[styles.layer, placement, { backgroundColor: background.overlay }]}>
+      <View style={[styles.layer, placement, isDimmed && { backgroundColor: background.overlay }]}>
         <Pressable
           role="presentation"
           focusable={false}

@@ -1,0 +1,53 @@
+import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
+import { Env } from '../../config/env';
+import { ErrorText } from '../containers/containers';
+import { Row } from '../rows/Row';
+import { TextInput, type TextInputProps } from '../text/TextInput';
+import { FieldLabel } from '../text/texts';
+import type { FormState } from './createForm';
+import { useTextBinding } from './useTextBinding';
+
+export interface FieldProps extends TextInputProps {
+  form: FormState;
+  name: string;
+  label?: string;
+  labelStyle?: StyleProp<TextStyle>;
+  /** Shows the error before the user has left the field too. */
+  alwaysShowError?: boolean;
+}
+
+export function BaseField({
+  form,
+  name,
+  label,
+  labelStyle,
+  alwaysShowError = false,
+  ...input
+}: FieldProps) {
+  const { handlers, isTouched, error } = useTextBinding({ form, name, ...input });
+  const isErrorShown = Boolean(error) && (isTouched || alwaysShowError);
+  return (
+    <View style={styles.field}>
+      <Row>
+        {label ? <FieldLabel style={labelStyle}>{label}</FieldLabel> : null}
+        <TextInput
+          aria-invalid={isErrorShown || undefined}
+          {...input}
+          accessibilityLabel={input.accessibilityLabel ?? label}
+          hasLabel={Boolean(label)}
+          {...handlers}
+        />
+        {/* Lets test tools read the value through the accessibility tree; never a password. */}
+        {Env.IS_TESTING && !input.secureTextEntry ? (
+          <View accessible accessibilityLabel={handlers.value} style={styles.valueMarker} />
+        ) : null}
+      </Row>
+      {isErrorShown ? <ErrorText testID="errorText">{error}</ErrorText> : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  field: { flexGrow: 1, flexShrink: 1 },
+  valueMarker: { width: 2, height: 2, backgroundColor: '#FF0000' },
+});

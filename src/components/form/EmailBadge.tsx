@@ -1,0 +1,94 @@
+import { useEffect, useRef } from 'react';
+import { Animated, Pressable, StyleSheet } from 'react-native';
+import { Colors } from '../../assets/theme/palettes';
+import { BoldText } from '../text/texts';
+import { TextInput, type TextInputHandle } from '../text/TextInput';
+
+export const BADGE_HEIGHT = 30;
+export const CONFIRM_KEYS: readonly string[] = ['Enter', ' ', ','];
+
+const AnimatedText = Animated.createAnimatedComponent(BoldText);
+
+export interface EmailBadgeProps {
+  children: string;
+  isSelected: boolean;
+  onSelect: (isSelected: boolean) => void;
+  onDelete: () => void;
+  onEdit: (key: string) => void;
+}
+
+const move = (value: Animated.Value, toValue: number) =>
+  Animated.timing(value, { toValue, duration: 150, useNativeDriver: false }).start();
+
+/** One address. While selected, an input of no size takes the keyboard for it. */
+export function EmailBadge({ children, isSelected, onSelect, onDelete, onEdit }: EmailBadgeProps) {
+  const input = useRef<TextInputHandle>(null);
+  const selection = useRef(new Animated.Value(0)).current;
+  const scale = useRef(new Animated.Value(1)).current;
+  useEffect(() => {
+    move(selection, isSelected ? 1 : 0);
+    if (isSelected) input.current?.focus();
+    else input.current?.blur();
+  }, [isSelected, selection]);
+
+  const between = (from: string, to: string) =>
+    selection.interpolate({ inputRange: [0, 1], outputRange: [from, to] });
+
+  return (
+    <Pressable
+      role="button"
+      aria-selected={isSelected}
+      accessibilityLabel={children}
+      hitSlop={4}
+      onPressIn={() => move(scale, 0.975)}
+      onPressOut={() => move(scale, 1)}
+      onPress={() => onSelect(!isSelected)}
+      style={styles.badge}
+    >
+      <Animated.View
+        style={[
+          styles.box,
+          { backgroundColor: between('#e9e9eb', Colors.blue._700), transform: [{ scale }] },
+        ]}
+      >
+        <AnimatedText
+          numberOfLines={1}
+          ellipsizeMode="middle"
+          allowFontScaling={false}
+          style={{ color: between('#000000', '#ffffff') }}
+        >
+          {children}
+        </AnimatedText>
+      </Animated.View>
+      <TextInput
+        ref={input}
+        value=""
+        tabIndex={-1}
+        accessibilityLabel={children}
+        keyboardType="email-address"
+        autoCorrect={false}
+        autoCapitalize="none"
+        onBlur={() => onSelect(false)}
+        onKeyPress={({ nativeEvent: { key } }) => {
+          if (CONFIRM_KEYS.includes(key)) return;
+          if (key === 'Backspace' || key === 'Delete') onDelete();
+          // Other names, as "Shift" or "ArrowLeft", type nothing.
+          else if ([...key].length === 1) onEdit(key);
+        }}
+        style={styles.hidden}
+      />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  badge: { maxWidth: '100%' },
+  box: {
+    height: BADGE_HEIGHT,
+    paddingHorizontal: 8,
+    borderRadius: 4,
+    justifyContent: 'center',
+    alignItems: 'flex-start',
+  },
+  hidden: { position: 'absolute', height: 0, minHeight: 0, padding: 0, opacity: 0 },
+});

@@ -1,0 +1,173 @@
+import { type ComponentRef, useEffect, useRef, useState } from 'react';
+import { Platform, ScrollView, StyleSheet, View } from 'react-native';
+import { ErrorText } from '../containers/containers';
+import { TextInput, type TextInputHandle } from '../text/TextInput';
+import { Text } from '../text/texts';
+import { useTheme } from '../theme/theme';
+import { splitEmailString } from '../validators';
+import { BADGE_HEIGHT, EmailBadge } from './EmailBadge';
+import { EMAIL_SEPARATOR, readEmailInput, withoutEmail } from './emailList';
+
+export interface MultipleEmailsFieldProps {
+  label: string;
+  /** The addresses in one text; the caller keeps it, and the text being typed. */
+  value: string;
+  inputValue: string;
+  /** Makes an address of the typed text; false when it was refused and the user told why. */
+  onAddEmail: () => boolean;
+  onValueChanged: (value: string) => void;
+  onInputValueChanged: (text: string) => void;
+  error?: string;
+}
+
+export function MultipleEmailsField({
+  label,
+  value,
+  inputValue,
+  onAddEmail,
+  onValueChanged,
+  onInputValueChanged,
+  error,
+}: MultipleEmailsFieldProps) {
+  const theme = useTheme();
+  const emails = splitEmailString(value);
+  const [selected, setSelected] = useState('');
+  const input = useRef<TextInputHandle>(null);
+  const badges = useRef<ComponentRef<typeof ScrollView>>(null);
+
+  // Key, blur and submit may all stand for one act, and come before the caller's next drawing.
+  const latest = useRef({ typed: inputValue, onAddEmail });
+  latest.current = { typed: inputValue, onAddEmail };
+  const refused = useRef<string>(undefined);
+  const isWaiting = useRef(false);
+  const typedBeforeKey = useRef(inputValue);
+
+  const confirm = () => {
+    const { typed } = latest.current;
+    if (typed === '') {
+      input.current?.blur();
+      return;
+    }
+    // Told once about this text, the user may leave it for later.
+    if (typed === refused.current) return;
+    refused.current = typed;
+    if (latest.current.onAddEmail()) {
+      refused.current = undefined;
+      latest.current.typed = '';
+      typedBeforeKey.current = '';
+    } else input.current?.focus();
+  };
+  const latestConfirm = useRef(confirm);
+  latestConfirm.current = confirm;
+
+  // The caller reads its own copy of the text, so it must have the last letters first.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs when the caller has the text.
+  useEffect(() => {
+    if (!isWaiting.current) return;
+    isWaiting.current = false;
+    latestConfirm.current();
+  }, [inputValue]);
+
+  const onChangeText = (text: string) => {
+    const read = readEmailInput(text, emails);
+    if (read.typed !== refused.current || read.isConfirmed) refused.current = undefined;
+    if (read.added.length > 0) onValueChanged([...emails, ...read.added].join(EMAIL_SEPARATOR));
+    if (read.typed !== inputValue) {
+      isWaiting.current = read.isConfirmed && read.typed !== '';
+      onInputValueChanged(read.typed);
+    } else if (read.isConfirmed) confirm();
+  };
+
+  const onKeyPress = (key: string) => {
+    // Android reports a key after the text has changed, the others before.
+    const before = Platform.OS === 'android' ? typedBeforeKey.current : latest.current.typed;
+    typedBeforeKey.current = latest.current.typed;
+    const last = emails.at(-1);
+    if (key === 'Backspace' && before === '' && last) setSelected(last);
+  };
+
+  const select = (email: string, isSelected: boolean) =>
+    setSelected((current) => (isSelected ? email : current === email ? '' : current));
+
+  const remove = (email: string) => {
+    const index = emails.indexOf(email);
+    input.current?.focus();
+    setSelected(emails[index - 1] ?? '');
+    onValueChanged(withoutEmail(emails, email));
+  };
+
+  const replace = (email: string, key: string) => {
+    onInputValueChanged(latest.current.typed + key);
+    onValueChanged(withoutEmail(emails, email));
+    setSelected('');
+    input.current?.focus();
+  };
+
+  return (
+    <View style={[styles.field, { paddingHorizontal: theme.sectionCards.row.padding }]}>
+      <View style={styles.label}>
+        <Text>{label}</Text>
+      </View>
+      <View style={styles.column}>
+        {emails.length > 0 ? (
+          <ScrollView
+            ref={badges}
+            nestedScrollEnabled
+            keyboardShouldPersistTaps="always"
+            style={styles.scroll}
+            contentContainerStyle={styles.badges}
+            onContentSizeChange={() => badges.current?.scrollToEnd()}
+          >
+            {emails.map((email, index) => (
+              <EmailBadge
+                // biome-ignore lint/suspicious/noArrayIndexKey: the same address may stand twice.
+                key={index}
+                isSelected={email === selected}
+                onSelect={(isSelected) => select(email, isSelected)}
+                onDelete={() => remove(email)}
+                onEdit={(key) => replace(email, key)}
+              >
+                {email}
+              </EmailBadge>
+            ))}
+          </ScrollView>
+        ) : null}
+        <TextInput
+          ref={input}
+          accessibilityLabel={label}
+          value={inputValue}
+          onChangeText={onChangeText}
+          onKeyPress={({ nativeEvent }) => onKeyPress(nativeEvent.key)}
+          onSubmitEditing={confirm}
+          onBlur={() => {
+            if (latest.current.typed !== '') confirm();
+          }}
+          submitBehavior="submit"
+          returnKeyType="next"
+          autoCapitalize="none"
+          autoCorrect={false}
+          autoComplete="email"
+          keyboardType="email-address"
+          style={styles.input}
+        />
+        {error ? <ErrorText testID="errorText">{error}</ErrorText> : null}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  field: { flexDirection: 'row', gap: 8, paddingVertical: 10 },
+  label: { height: BADGE_HEIGHT, justifyContent: 'center' },
+  column: { flex: 1, minWidth: 0, gap: 4 },
+  scroll: { maxHeight: BADGE_HEIGHT * 3.5 + 8, flexGrow: 0 },
+  badges: { flexDirection: 'row', flexWrap: 'wrap', gap: 4, alignItems: 'flex-start' },
+  input: {
+    flex: undefined,
+    width: '100%',
+    minHeight: BADGE_HEIGHT,
+    paddingHorizontal: 8,
+    paddingVertical: 0,
+    marginBottom: 8,
+  },
+});

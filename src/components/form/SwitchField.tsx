@@ -1,0 +1,84 @@
+import { type StyleProp, Switch, type SwitchProps, type TextStyle, View } from 'react-native';
+import { Spacer } from '../containers/containers';
+import { Row } from '../rows/Row';
+import { FieldLabel, SecondaryText } from '../text/texts';
+import { useTheme } from '../theme/theme';
+import type { FormState } from './createForm';
+import { useField } from './useForm';
+
+export interface SwitchFieldProps extends Omit<SwitchProps, 'value'> {
+  form: FormState;
+  name: string;
+  label?: string;
+  labelStyle?: StyleProp<TextStyle>;
+  secondaryLabel?: string;
+  /** The whole row flips the switch. */
+  clickable?: boolean;
+  onToggle?: (value: boolean) => void;
+  onValueChange?: (value: boolean) => void;
+}
+
+// In the browser a click on the switch would go on to the row and flip it back.
+const keepFromRow = {
+  onClick: (event: { stopPropagation(): void }) => event.stopPropagation(),
+} as object;
+
+export function SwitchField({
+  form,
+  name,
+  label,
+  labelStyle,
+  secondaryLabel,
+  accessibilityLabel,
+  clickable,
+  onToggle,
+  onValueChange,
+  ...rest
+}: SwitchFieldProps) {
+  const theme = useTheme();
+  const value = Boolean(useField(form, name).value);
+  const set = (next: boolean) => {
+    form.setFieldValue(name, next);
+    onToggle?.(next);
+  };
+  return (
+    <Row
+      clickable={clickable}
+      // The switch itself is what the keyboard and screen readers reach.
+      role={undefined}
+      focusable={false}
+      onPress={() => set(!value)}
+      centerRight
+      left={
+        <>
+          {label ? (
+            <FieldLabel style={labelStyle} testID="switchFieldPrimaryText">
+              {label}
+            </FieldLabel>
+          ) : null}
+          {secondaryLabel ? (
+            <>
+              <Spacer />
+              <SecondaryText testID="switchFieldSecondaryText">{secondaryLabel}</SecondaryText>
+            </>
+          ) : null}
+        </>
+      }
+      right={
+        <View {...keepFromRow}>
+          <Switch
+            trackColor={{ true: theme.colorPrimary, false: theme.border }}
+            thumbColor={theme.background.white}
+            {...rest}
+            value={value}
+            accessibilityLabel={`${accessibilityLabel ?? label ?? ''}:${value}`}
+            onValueChange={(next) => {
+              onValueChange?.(next);
+              set(next);
+            }}
+          />
+        </View>
+      }
+    />
+  );
+}

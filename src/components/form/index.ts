@@ -1,0 +1,11 @@
+export type { FieldProps } from './BaseField';
+export { createForm, type Form, type FormErrors, type FormOptions, type FormState } from './createForm';
+export { Dropdown, type DropdownItem } from './Dropdown';
+export { DropdownField } from './DropdownField';
+export * from './keystrokes';
+export { MultipleEmailsField } from './MultipleEmailsField';
+export { OnboardingInputField } from './OnboardingInputField';
+export { SwitchField } from './SwitchField';
+export * from './textFields';
+export { useField, useForm } from './useForm';
+export { useKeyboardVisible } from './useKeyboardVisible';

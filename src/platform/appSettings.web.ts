@@ -1,0 +1,2 @@
+/** Browsers keep permissions beside the address and let no page open them. */
+export const openAppSettings = async (): Promise<void> => undefined;
