@@ -1,0 +1,182 @@
+import { Big } from '../../i18n/constants/decimal';
+import type { RInvoice, RInvoicePayment, RInvoiceSetting } from '../../models/database/records';
+import { uuid } from '../../platform/uuid';
+import type { StoredObject } from './classes';
+import { documentFields } from './documentFields';
+import { PInvoiceFields as Field } from './fields';
+import { PInvoice } from './registry';
+import { setOrUnset, withCommonFields } from './writing';
+
+type Plain = Record<string, unknown>;
+
+/**
+ * What clients did online since this device last saw the document: paid, or
+ * signed the estimate. The device's own edit is newer, yet must not undo it.
+ */
+function keepClientActions(document: Partial<RInvoice>, server: StoredObject): Partial<RInvoice> {
+  const seen = document.updatedAt?.getTime();
+  if (!server.id || server.updatedAt?.getTime() === seen) return document;
+  const isNews = (date: unknown) => date instanceof Date && date.getTime() > (seen ?? 0);
+
+  const payments = document.payments ?? [];
+  const known = new Set(payments.map(payment => payment.transactionId));
+  const newPayments = ((server.get(Field.Payments) ?? []) as RInvoicePayment[]).filter(
+    ({ transactionId, date }) => transactionId && !known.has(transactionId) && isNews(date),
+  );
+  const paid = newPayments.reduce(
+    (sum, { amount, surcharge }) => sum.plus(amount ?? 0).minus(surcharge ?? 0),
+    new Big(0),
+  );
+
+  const signed = server.get(Field.Setting) as Partial<RInvoiceSetting> | undefined;
+  const isNewlySigned =
+    document.setting && !document.setting.estimateSignedAt && isNews(signed?.estimateSignedAt);
+
+  return {
+    ...document,
+    payments: [...payments, ...newPayments],
+    balanceDue:
+      document.balanceDue == null
+        ? document.balanceDue
+        : new Big(document.balanceDue).minus(paid).toNumber(),
+    setting: isNewlySigned
+      ? {
+          ...document.setting!,
+          estimateSignedAt: signed?.estimateSignedAt,
+          estimateSignedText: signed?.estimateSignedText,
+        }
+      : document.setting,
+  };
+}
+
+export function createParseInvoiceFromInvoice(
+  document: Partial<RInvoice>,
+  existing?: StoredObject | null,
+): StoredObject {
+  const object = existing ?? new PInvoice();
+  const fields = documentFields(existing ? keepClientActions(document, existing) : document);
+  for (const [field, value] of Object.entries(fields)) setOrUnset(object, field, value);
+  return object;
+}
+
+/**
+ * A nested record as the server has it. The named keys are null when the
+ * server lacks them. So is every key that only the local record holds: the
+ * database merges records of the same key, and nothing local may survive.
+ */
+function nested(server: Plain, nullable: readonly string[], local?: Plain | null): Plain {
+  const record: Plain = { ...server };
+  for (const key of nullable) record[key] ??= null;
+  if (local && local.remoteId === record.remoteId) {
+    for (const key of Object.keys(local)) {
+      if (local[key] !== null && local[key] !== undefined) record[key] ??= null;
+    }
+  }
+  return record;
+}
+
+const nullableInSetting = [
+  'logoUrl',
+  'taxRate',
+  'taxLabel',
+  'taxType',
+  'color',
+  'template',
+  'discountRate',
+  'discountType',
+  'termsDay',
+  'optionShipping',
+  'optionItemCode',
+  'pdfTheme',
+  'taxInclusive',
+  'comment',
+  'fullyPaid',
+  'paymentSuppressed',
+  'stripePaymentSuppressed',
+  'estimateId',
+  'estimateSignatureRequired',
+  'estimateSignedText',
+  'estimateSignedAt',
+];
+const nullableInClient = [
+  'clientRemoteId',
+  'name',
+  'email',
+  'secondaryEmail',
+  'phone',
+  'mobile',
+  'fax',
+  'contact',
+  'address1',
+  'address2',
+  'address3',
+  'shipAmount',
+];
+const nullableInCompany = [
+  'phone',
+  'businessNumber',
+  'name',
+  'company',
+  'email',
+  'address1',
+  'address2',
+  'address3',
+  'mobile',
+  'website',
+  'fax',
+];
+const nullableInItem = [
+  'taxRate',
+  'unit',
+  'code',
+  'description',
+  'quantity',
+  'discountRate',
+  'discountType',
+];
+
+export function createInvoiceFromParseInvoice(
+  object: StoredObject,
+  base: Partial<RInvoice>,
+): RInvoice {
+  const orNull = (field: string) => object.get(field) ?? null;
+  const record = (
+    field: string,
+    nullable: readonly string[],
+    local: object | null | undefined,
+    start?: Plain,
+  ) => {
+    const server = object.get(field) as Plain | undefined;
+    return server ? nested({ ...start, ...server }, nullable, local as Plain) : null;
+  };
+  const list = (field: string, nullable: readonly string[], local: readonly object[] = []) => {
+    const before = new Map((local as readonly Plain[]).map(entry => [entry.remoteId, entry]));
+    return ((object.get(field) ?? []) as Plain[]).map(entry =>
+      nested(entry, nullable, entry.remoteId ? before.get(entry.remoteId) : null),
+    );
+  };
+  return {
+    ...withCommonFields(object, base),
+    createDate: object.get(Field.CreateDate),
+    docType: object.get(Field.DocType),
+    platform: orNull(Field.Platform),
+    invoiceNo: orNull(Field.InvoiceNo),
+    invoiceDate: orNull(Field.InvoiceDate),
+    dueDate: orNull(Field.DueDate),
+    poNumber: orNull(Field.PoNumber),
+    title: orNull(Field.Title),
+    signature: orNull(Field.Signature),
+    signDate: orNull(Field.SignDate),
+    taxAmount: orNull(Field.TaxAmount),
+    subtotal: orNull(Field.Subtotal),
+    total: orNull(Field.Total),
+    balanceDue: orNull(Field.BalanceDue),
+    setting: record(Field.Setting, nullableInSetting, base.setting),
+    client: record(Field.Client, nullableInClient, base.client, { remoteId: uuid() }),
+    company: record(Field.Company, nullableInCompany, base.company),
+    sentStatus: orNull(Field.SentStatus),
+    items: list(Field.Items, nullableInItem, base.items),
+    photos: list(Field.Photos, ['name', 'description'], base.photos),
+    payments: list(Field.Payments, ['paymentMethod', 'notes']),
+  } as unknown as RInvoice;
+}

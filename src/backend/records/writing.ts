@@ -1,0 +1,60 @@
+import type { StoredObject } from './classes';
+import { CommonFields } from './fields';
+
+/** Writes the value, or removes the field from the server's copy when there is none. */
+export function setOrUnset(object: StoredObject, field: string, value: unknown): void {
+  if (value === null || value === undefined) object.unset(field);
+  else object.set(field, value);
+}
+
+/** Writes what is given: null as null, while an absent value leaves the server's as it is. */
+export function setGiven(object: StoredObject, field: string, value: unknown): void {
+  if (value !== undefined) object.set(field, value);
+}
+
+type Plain = Record<string, unknown>;
+
+/**
+ * Writes fields that the user may have emptied. Records come without their
+ * empty fields, so on an object that the server has already, a missing value
+ * must be removed there: left alone it would come back with the next pull.
+ */
+export function setNullable(object: StoredObject, record: object, fields: readonly string[]): void {
+  const write = object.id ? setOrUnset : setGiven;
+  for (const field of fields) write(object, field, (record as Plain)[field]);
+}
+
+type Synced = {
+  remoteId?: string;
+  updated?: Date | null;
+  updatedAt?: Date | null;
+  deleted?: boolean;
+};
+
+export function writeCommonFields(
+  object: StoredObject,
+  { remoteId, updated, deleted }: Synced,
+): void {
+  setGiven(object, CommonFields.RemoteId, remoteId);
+  setGiven(object, CommonFields.Updated, updated?.getTime());
+  setGiven(object, CommonFields.Deleted, deleted);
+}
+
+/** A copy of the local record with the stamps of the server's object. */
+export function withCommonFields<T extends Synced>(
+  object: StoredObject,
+  base: Partial<T>,
+): Partial<T> {
+  return {
+    ...base,
+    remoteId: base.remoteId || object.get(CommonFields.RemoteId),
+    deleted: object.get(CommonFields.Deleted) ?? false,
+    updated: new Date(object.get(CommonFields.Updated)),
+    updatedAt: object.updatedAt,
+  };
+}
+
+/** The named fields as the server has them; null clears here what is missing there. */
+export function readFields(object: StoredObject, fields: readonly string[]): Plain {
+  return Object.fromEntries(fields.map(field => [field, object.get(field) ?? null]));
+}

@@ -1,0 +1,83 @@
+import type { IntlShape } from 'react-intl';
+import { getPaymentsFromParse } from '../../backend/paymentFunctions';
+import { Env } from '../../config/env';
+import { hasFeature } from '../../diagnostics/flags';
+import { formatNumber } from '../../i18n/formatting';
+import { and, eq, ne, RPayment, type RInvoicePayment, realm } from '../database';
+
+/** Whether payments are records of the backend instead of entries inside the document. */
+export const isPartialPaymentsMobile = (): boolean => hasFeature('partial_payments_mobile');
+
+/** Drawn as the pay link in previews, where no real one exists yet. */
+export const PAYMENTS_QR_PLACEHOLDER_URL = Env.FM_PROD_URL;
+
+/** Every field of a payment record, so that what the backend emptied is emptied here too. */
+const emptyPayment = Object.fromEntries(Object.keys(RPayment.fields).map(name => [name, null]));
+
+const given = (record: object) =>
+  Object.fromEntries(Object.entries(record).filter(([, value]) => value !== undefined));
+
+/** Reads a document's payment records from the backend into the local mirror. Never rejects. */
+export async function loadPayments(invoiceRemoteId: string): Promise<void> {
+  try {
+    const { generation } = realm();
+    for (const payment of await getPaymentsFromParse(invoiceRemoteId)) {
+      // Signed out meanwhile: these records are the previous user's.
+      if (realm().generation !== generation) return;
+      try {
+        realm().write(writer => writer.upsert(RPayment, { ...emptyPayment, ...given(payment) }));
+      } catch (error) {
+        console.log('Error loading payments', error);
+      }
+    }
+  } catch (error) {
+    console.log('Error loading payments', error);
+  }
+}
+
+export const getPaymentsByInvoiceRemoteId = (remoteId: string) =>
+  realm()
+    .all(RPayment)
+    .filtered(and(eq('invoiceRemoteId', remoteId), eq('deleted', false)));
+
+/** Scheduled payments and deposits, the earliest due first. */
+export const getUpcomingPayments = (remoteId: string) =>
+  getPaymentsByInvoiceRemoteId(remoteId).filtered(eq('date', null)).sorted(['dueDate', 'asc']);
+
+export const getCompletedPayments = (remoteId: string) =>
+  getPaymentsByInvoiceRemoteId(remoteId).filtered(ne('date', null)).sorted(['date', 'asc']);
+
+export type PlainPayment = Omit<RPayment, 'updated' | 'updatedAt'>;
+
+/** Plain copies, as the calculation functions and the payment screens take them. */
+export const parseRealmPayments = (payments: Iterable<RPayment>): PlainPayment[] =>
+  Array.from(payments, (payment) => {
+    const { updated: _updated, updatedAt: _updatedAt, ...plain } = payment;
+    return plain;
+  });
+
+export type PaymentFormValues = Partial<RInvoicePayment> & {
+  date: Date;
+  notes: string;
+  paymentMethod: string;
+  amountString: string;
+};
+
+/** What the form that records a payment inside a document starts with. */
+export function getInitialPaymentValues(
+  payment: Partial<RInvoicePayment>,
+  intl: IntlShape,
+): PaymentFormValues {
+  const values = {
+    date: new Date(),
+    notes: '',
+    paymentMethod: '',
+    ...payment,
+  } as PaymentFormValues;
+  return {
+    ...values,
+    amountString: payment.amount ? formatNumber(intl, payment.amount, 2) : '',
+    // Both spellings are stored; the form offers one of them.
+    paymentMethod: values.paymentMethod === 'cheque' ? 'check' : values.paymentMethod,
+  };
+}
