@@ -4,14 +4,19 @@ import { loadLocaleData, localeTags } from '../localeData';
 import * as messages from '../messages';
 import { translations } from '.';
 
-type Element = ReturnType<ReturnType<IntlShape['formatters']['getMessageFormat']>['getAst']>[number];
+type Element = ReturnType<
+  ReturnType<IntlShape['formatters']['getMessageFormat']>['getAst']
+>[number];
 
 /** What a text asks its caller for: arguments by name, tags as "<name>". */
 function namesIn(elements: readonly Element[]): string[] {
-  return elements.flatMap((element) => {
+  return elements.flatMap(element => {
     if ('children' in element) return [`<${element.value}>`, ...namesIn(element.children)];
     if ('options' in element) {
-      return [element.value, ...Object.values(element.options).flatMap(({ value }) => namesIn(value))];
+      return [
+        element.value,
+        ...Object.values(element.options).flatMap(({ value }) => namesIn(value)),
+      ];
     }
     return element.type === 1 ? [element.value] : [];
   });
@@ -22,12 +27,20 @@ const counts = [0, 1, 3, 5, 21];
 /** Formats a text for several counts; answers with the names that it uses and with what looks wrong. */
 function tryOut(text: string, locale: string) {
   const errors: string[] = [];
-  const intl = createIntl({ locale, messages: { text }, onError: ({ message }) => errors.push(message) });
-  const names = [...new Set(namesIn(intl.formatters.getMessageFormat(text, locale).getAst()))].sort();
+  const intl = createIntl({
+    locale,
+    messages: { text },
+    onError: ({ message }) => errors.push(message),
+  });
+  const names = [
+    ...new Set(namesIn(intl.formatters.getMessageFormat(text, locale).getAst())),
+  ].sort();
   for (const count of counts) {
     const values = Object.fromEntries(
-      names.map((name) =>
-        name.startsWith('<') ? [name.slice(1, -1), (words: unknown) => `[${words}]`] : [name, count],
+      names.map(name =>
+        name.startsWith('<')
+          ? [name.slice(1, -1), (words: unknown) => `[${words}]`]
+          : [name, count],
       ),
     );
     const shown = String(intl.formatMessage({ id: 'text' }, values));
@@ -36,26 +49,32 @@ function tryOut(text: string, locale: string) {
   return { names, errors };
 }
 
-const definitions = Object.values(messages).flatMap((group) => Object.values(group));
+const definitions = Object.values(messages).flatMap(group => Object.values(group));
 const defaults = new Map(definitions.map(({ id, defaultMessage }) => [id, defaultMessage]));
 
 beforeAll(() => Promise.all(localeTags.map(loadLocaleData)));
 
-it.each(localeTags)('formats every text of %s, with the arguments and tags of the English one', (locale) => {
-  const wrong = Object.entries(translations[locale] ?? {}).flatMap(([id, text]) => {
-    const english = translations['en-US']?.[id] ?? defaults.get(id) ?? '';
-    const { names, errors } = tryOut(text, locale);
-    const same = `${names}` === `${tryOut(english, 'en-US').names}`;
-    return same && errors.length === 0 ? [] : [{ id, text, errors }];
-  });
-  expect(wrong).toEqual([]);
-});
+it.each(localeTags)(
+  'formats every text of %s, with the arguments and tags of the English one',
+  locale => {
+    const wrong = Object.entries(translations[locale] ?? {}).flatMap(([id, text]) => {
+      const english = translations['en-US']?.[id] ?? defaults.get(id) ?? '';
+      const { names, errors } = tryOut(text, locale);
+      const same = `${names}` === `${tryOut(english, 'en-US').names}`;
+      return same && errors.length === 0 ? [] : [{ id, text, errors }];
+    });
+    expect(wrong).toEqual([]);
+  },
+);
 
 it('can format every English default', () => {
-  expect(definitions.filter(({ defaultMessage }) => tryOut(defaultMessage, 'en-US').errors.length > 0)).toEqual([]);
+  expect(
+    definitions.filter(({ defaultMessage }) => tryOut(defaultMessage, 'en-US').errors.length > 0),
+  ).toEqual([]);
 });
 
-const intlOf = (locale: string) => createIntl({ locale, messages: translations[locale], onError: () => {} });
+const intlOf = (locale: string) =>
+  createIntl({ locale, messages: translations[locale], onError: () => {} });
 
 it('words English as its region does', () => {
   const { invoiceMessages, settingsMessages, appMessages } = messages;
@@ -70,13 +89,18 @@ it('words English as its region does', () => {
   expect(texts('en-ZA')).toEqual(['Cheque', 'Customise', '3 months', 'Due in 1 day']);
 });
 
-it.each(['en-US', 'de-DE', 'fr-FR', 'zh-TW'])('keeps the tags of the referral terms for the stored consent in %s', (locale) => {
-  const terms = intlOf(locale).formatMessage(messages.modalMessages.referralConsentTerms);
-  expect(terms).toMatch(/<link>.+<\/link>/);
-});
+it.each(['en-US', 'de-DE', 'fr-FR', 'zh-TW'])(
+  'keeps the tags of the referral terms for the stored consent in %s',
+  locale => {
+    const terms = intlOf(locale).formatMessage(messages.modalMessages.referralConsentTerms);
+    expect(terms).toMatch(/<link>.+<\/link>/);
+  },
+);
 
 it('never shows a bare id in the two dialogs that bring no English text', () => {
   for (const locale of localeTags) {
-    expect(intlOf(locale).formatMessage({ id: 'modal.referralConsentBody' })).toMatch(/<b>.*20.*<\/b>/);
+    expect(intlOf(locale).formatMessage({ id: 'modal.referralConsentBody' })).toMatch(
+      /<b>.*20.*<\/b>/,
+    );
   }
 });
