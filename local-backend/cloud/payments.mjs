@@ -13,6 +13,11 @@ const fieldsOfPayment = [
   'deleted',
 ];
 
+/** What an online payment brings along; devices can't set it. */
+const onlineFields = ['surcharge', 'transactionId', 'provider', 'payerObj'];
+
+const isOpenOrPaidDeposit = record => record.get('paymentType') === 1 && !record.get('deleted');
+
 /** Payment records: each completed or scheduled payment of a document on its own. */
 export default function paymentFunctions(Parse, context) {
   const { asServer } = context;
@@ -36,9 +41,9 @@ export default function paymentFunctions(Parse, context) {
       .limit(1000)
       .find(asServer);
 
-  const newRecord = (document, fields) => {
+  const newRecord = (document, fields, names = fieldsOfPayment) => {
     const { paymentMethod, ...payment } = fields;
-    const known = fieldsOfPayment.filter(name => payment[name] !== undefined);
+    const known = names.filter(name => payment[name] !== undefined);
     return new Parse.Object('Payment').save(
       {
         ...Object.fromEntries(known.map(name => [name, payment[name]])),
@@ -59,18 +64,29 @@ export default function paymentFunctions(Parse, context) {
     if (records.length > 0) return records;
     for (const payment of document.get('payments') ?? []) {
       const { date } = payment;
-      await newRecord(document, { ...payment, date: date?.iso ? new Date(date.iso) : date });
+      await newRecord(document, { ...payment, date: date?.iso ? new Date(date.iso) : date }, [
+        ...fieldsOfPayment,
+        ...onlineFields,
+      ]);
+    }
+    const { depositType, depositRate, depositAmount } = document.get('setting') ?? {};
+    const paymentValue = depositType === 1 ? depositRate : depositAmount;
+    if (depositType && paymentValue && !document.get('payments')?.length) {
+      await newRecord(document, { paymentType: 1, paymentMode: depositType, paymentValue });
     }
     return recordsOf(document);
   }
 
   /** Devices without payment records read the payments and the balance in the document. */
   async function updateDocument(document) {
-    const completed = (await recordsOf(document)).filter(
-      record => !record.get('deleted') && record.get('date'),
-    );
+    const records = await recordsOf(document);
+    const completed = records.filter(record => !record.get('deleted') && record.get('date'));
+    // A surcharge is paid on top of the total.
     const cents = completed.reduce(
-      (sum, record) => sum + Math.round((record.get('amount') ?? 0) * 100),
+      (sum, record) =>
+        sum +
+        Math.round((record.get('amount') ?? 0) * 100) -
+        Math.round((record.get('surcharge') ?? 0) * 100),
       0,
     );
     const total = Math.round((document.get('total') ?? 0) * 100);
@@ -81,10 +97,24 @@ export default function paymentFunctions(Parse, context) {
         date: { __type: 'Date', iso: record.get('date').toISOString() },
         paymentMethod: record.get('method') ?? 'other',
         notes: record.get('notes') ?? '',
+        ...(record.get('surcharge') ? { surcharge: record.get('surcharge') } : {}),
+        ...(record.get('transactionId') ? { transactionId: record.get('transactionId') } : {}),
       })),
       balanceDue: (total - cents) / 100,
       updated: Date.now(),
     });
+    const setting = document.get('setting');
+    if (setting) {
+      const deposit = records.findLast(isOpenOrPaidDeposit);
+      const mode = deposit?.get('paymentMode') ?? null;
+      const value = deposit?.get('paymentValue') ?? null;
+      document.set('setting', {
+        ...setting,
+        depositType: mode,
+        depositRate: mode === 1 ? value : null,
+        depositAmount: mode === 2 ? value : null,
+      });
+    }
     if (lastPaid.length > 0) document.set('paidDate', lastPaid.at(-1));
     else document.unset('paidDate');
     await document.save(null, asServer);
