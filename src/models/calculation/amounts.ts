@@ -1,6 +1,10 @@
 import { Big, bigAmount, ONE_HUNDRED, ZERO } from '../../i18n/constants/decimal';
 import { DiscountTypes, ItemDiscountTypes, TaxTypes } from '../../i18n/constants/docTypes';
-import type { CalculationDocument, CalculationItem, Maybe } from '../../i18n/constants/universalInvoice';
+import type {
+  CalculationDocument,
+  CalculationItem,
+  Maybe,
+} from '../../i18n/constants/universalInvoice';
 
 /*
  * How an invoice adds up.
@@ -27,14 +31,16 @@ export function decimal(value: Maybe<number | Big>): Big {
   return new Big(value);
 }
 
-export const sum = (values: readonly Big[]) => values.reduce((total, value) => total.plus(value), ZERO);
+export const sum = (values: readonly Big[]) =>
+  values.reduce((total, value) => total.plus(value), ZERO);
 
 const Cents = Big();
 Cents.DP = 2;
 Cents.RM = Big.roundHalfUp;
 
 /** The quotient, rounded to cents once. */
-export const centsOf = (dividend: Big, divisor: Big): Big => new Big(new Cents(dividend).div(divisor));
+export const centsOf = (dividend: Big, divisor: Big): Big =>
+  new Big(new Cents(dividend).div(divisor));
 
 const percentOf = (base: Big, rate: Big) => centsOf(base.times(rate), ONE_HUNDRED);
 
@@ -44,18 +50,22 @@ function flatDiscount(base: Big, amount: Big): Big {
   return base.gt(ZERO) ? base : ZERO;
 }
 
-const lineGross = (item: CalculationItem) => bigAmount(decimal(item.quantity ?? 1).times(decimal(item.rate)));
+const lineGross = (item: CalculationItem) =>
+  bigAmount(decimal(item.quantity ?? 1).times(decimal(item.rate)));
 
 export function getItemDiscount(item: CalculationItem): Big {
   const gross = lineGross(item);
   const discount = decimal(item.discountRate);
   if (discount.eq(ZERO)) return ZERO;
   return bigAmount(
-    item.discountType === ItemDiscountTypes.DISCOUNT_FLAT ? flatDiscount(gross, discount) : percentOf(gross, discount),
+    item.discountType === ItemDiscountTypes.DISCOUNT_FLAT
+      ? flatDiscount(gross, discount)
+      : percentOf(gross, discount),
   );
 }
 
-export const getItemTotal = (item: CalculationItem): Big => lineGross(item).minus(getItemDiscount(item));
+export const getItemTotal = (item: CalculationItem): Big =>
+  lineGross(item).minus(getItemDiscount(item));
 
 function taxOn(base: Big, rate: Big, inclusive: boolean): Big {
   const divisor = inclusive ? ONE_HUNDRED.plus(rate) : ONE_HUNDRED;
@@ -63,23 +73,28 @@ function taxOn(base: Big, rate: Big, inclusive: boolean): Big {
 }
 
 export function getItemTax(item: CalculationItem, taxInclusive?: Maybe<boolean>): Big {
-  return item.taxable ? taxOn(getItemTotal(item), decimal(item.taxRate), Boolean(taxInclusive)) : ZERO;
+  return item.taxable
+    ? taxOn(getItemTotal(item), decimal(item.taxRate), Boolean(taxInclusive))
+    : ZERO;
 }
 
 const linesOf = (document: CalculationDocument) => document.items ?? [];
 
-export const getSubtotal = (document: CalculationDocument): Big => sum(linesOf(document).map(getItemTotal));
+export const getSubtotal = (document: CalculationDocument): Big =>
+  sum(linesOf(document).map(getItemTotal));
 
 function discountOf(document: CalculationDocument, subtotal: Big): Big {
   const { discountType, discountRate, discountAmount } = document.setting ?? {};
-  if (discountType === DiscountTypes.DISCOUNT_PERCENTAGE) return percentOf(subtotal, decimal(discountRate));
+  if (discountType === DiscountTypes.DISCOUNT_PERCENTAGE)
+    return percentOf(subtotal, decimal(discountRate));
   if (discountType === DiscountTypes.DISCOUNT_FLAT_AMOUNT) {
     return bigAmount(flatDiscount(subtotal, decimal(discountAmount)));
   }
   return ZERO;
 }
 
-export const getDiscount = (document: CalculationDocument): Big => discountOf(document, getSubtotal(document));
+export const getDiscount = (document: CalculationDocument): Big =>
+  discountOf(document, getSubtotal(document));
 
 /** Whether the document's prices contain its tax. */
 function includesTax(document: CalculationDocument): boolean {
@@ -89,38 +104,44 @@ function includesTax(document: CalculationDocument): boolean {
 
 /** All figures in one pass, for the functions below that need several of them. */
 function figuresOf(document: CalculationDocument) {
-  const lines = linesOf(document).map((item) => ({
+  const lines = linesOf(document).map(item => ({
     item,
     amount: getItemTotal(item),
   }));
-  const subtotal = sum(lines.map((line) => line.amount));
+  const subtotal = sum(lines.map(line => line.amount));
   const discount = discountOf(document, subtotal);
   const discounted = (amount: Big) =>
     discount.eq(ZERO) ? amount : centsOf(amount.times(subtotal.minus(discount)), subtotal);
 
   const { taxType, taxRate } = document.setting ?? {};
   const inclusive = includesTax(document);
-  const taxedLines = taxType ? lines.filter((line) => line.item.taxable) : [];
-  const taxable = discounted(sum(taxedLines.map((line) => line.amount)));
+  const taxedLines = taxType ? lines.filter(line => line.item.taxable) : [];
+  const taxable = discounted(sum(taxedLines.map(line => line.amount)));
 
   let tax = ZERO;
   if (taxType === TaxTypes.TAX_ITEM) {
     // Line by line, because the page shows each line's tax beside it.
-    tax = sum(taxedLines.map((line) => taxOn(discounted(line.amount), decimal(line.item.taxRate), inclusive)));
+    tax = sum(
+      taxedLines.map(line => taxOn(discounted(line.amount), decimal(line.item.taxRate), inclusive)),
+    );
   } else if (taxType) {
     tax = taxOn(taxable, decimal(taxRate), inclusive);
   }
 
   const shipping = bigAmount(decimal(document.client?.shipAmount));
   const beforeTax = subtotal.minus(discount).plus(shipping);
-  const total = taxType === TaxTypes.TAX_DEDUCTED ? beforeTax.minus(tax) : beforeTax.plus(inclusive ? ZERO : tax);
+  const total =
+    taxType === TaxTypes.TAX_DEDUCTED
+      ? beforeTax.minus(tax)
+      : beforeTax.plus(inclusive ? ZERO : tax);
   return { tax, taxable, shipping, total };
 }
 
 /** Positive for deducted tax too. */
 export const getInvoiceTax = (document: CalculationDocument): Big => figuresOf(document).tax;
 
-export const getInvoiceTotalShipping = (document: CalculationDocument): Big => figuresOf(document).shipping;
+export const getInvoiceTotalShipping = (document: CalculationDocument): Big =>
+  figuresOf(document).shipping;
 
 export const getInvoiceTotal = (document: CalculationDocument): Big => figuresOf(document).total;
 
@@ -134,7 +155,7 @@ export function getInvoiceTaxableSubtotal(document: CalculationDocument): Big {
 }
 
 export const getInvoiceNonZeroItemsCount = (document: CalculationDocument): number =>
-  linesOf(document).filter((item) => !getItemTotal(item).eq(ZERO)).length;
+  linesOf(document).filter(item => !getItemTotal(item).eq(ZERO)).length;
 
 export const getNonTaxableItems = (document: CalculationDocument): CalculationItem[] =>
-  linesOf(document).filter((item) => !item.taxable);
+  linesOf(document).filter(item => !item.taxable);

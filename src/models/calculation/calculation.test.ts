@@ -1,5 +1,9 @@
 import { expect, it } from 'vitest';
-import type { CalculationDocument, CalculationItem, PaymentRecord } from '../../i18n/constants/universalInvoice';
+import type {
+  CalculationDocument,
+  CalculationItem,
+  PaymentRecord,
+} from '../../i18n/constants/universalInvoice';
 import * as InvoiceCalculations from './index';
 
 const {
@@ -26,7 +30,9 @@ const line = (rate: number, more: CalculationItem = {}): CalculationItem => ({
   ...more,
 });
 const amounts = (document: CalculationDocument) =>
-  [getSubtotal, getDiscount, getInvoiceTax, getInvoiceTotal].map((figure) => figure(document).toFixed(2)).join(' ');
+  [getSubtotal, getDiscount, getInvoiceTax, getInvoiceTotal]
+    .map(figure => figure(document).toFixed(2))
+    .join(' ');
 
 const PER_ITEM = 1;
 const ON_SUBTOTAL = 2;
@@ -37,7 +43,11 @@ const FLAT = 3;
 it.each<[string, CalculationDocument, string]>([
   ['nothing at all', {}, '0.00 0.00 0.00 0.00'],
   ['a rate that doubles store too low', { items: [line(10.005)] }, '10.01 0.00 0.00 10.01'],
-  ['a missing quantity, and none', { items: [line(7), line(5, { quantity: 0 })] }, '7.00 0.00 0.00 7.00'],
+  [
+    'a missing quantity, and none',
+    { items: [line(7), line(5, { quantity: 0 })] },
+    '7.00 0.00 0.00 7.00',
+  ],
   [
     'line discounts, never more than the line',
     {
@@ -76,7 +86,11 @@ it.each<[string, CalculationDocument, string]>([
   [
     'lines taxed at their own rates, under a discount and with shipping',
     {
-      items: [line(200, { taxRate: 20 }), line(100, { taxRate: 5 }), line(100, { taxRate: 5, taxable: false })],
+      items: [
+        line(200, { taxRate: 20 }),
+        line(100, { taxRate: 5 }),
+        line(100, { taxRate: 5, taxable: false }),
+      ],
       setting: {
         taxType: PER_ITEM,
         taxRate: 99,
@@ -152,7 +166,7 @@ it('agrees with sums in whole cents on random documents', () => {
     const items = document.items ?? [];
     const where = JSON.stringify(document);
 
-    const linesInCents = items.map((item) => inCents(getItemTotal(item)));
+    const linesInCents = items.map(item => inCents(getItemTotal(item)));
     const subtotal = linesInCents.reduce((total, cents) => total + cents, 0n);
     expect(inCents(getSubtotal(document)), where).toBe(subtotal);
 
@@ -161,11 +175,14 @@ it('agrees with sums in whole cents on random documents', () => {
     const inclusive = taxInclusive && taxType !== DEDUCTED;
     const tax = inCents(getInvoiceTax(document));
     if (taxType === ON_SUBTOTAL || taxType === DEDUCTED) {
-      const taxed = linesInCents.reduce((total, cents, index) => total + (items[index]?.taxable ? cents : 0n), 0n);
+      const taxed = linesInCents.reduce(
+        (total, cents, index) => total + (items[index]?.taxable ? cents : 0n),
+        0n,
+      );
       const base = subtotal ? roundedRatio(taxed, subtotal - discount, subtotal) : 0n;
       expect(tax, where).toBe(roundedRatio(base, rate, inclusive ? 100_000n + rate : 100_000n));
     } else if (taxType === PER_ITEM && !discount) {
-      const shown = items.map((item) => inCents(getItemTax(item, taxInclusive)));
+      const shown = items.map(item => inCents(getItemTax(item, taxInclusive)));
       expect(tax, where).toBe(shown.reduce((total, cents) => total + cents, 0n));
     }
 
@@ -210,7 +227,13 @@ const paid = (amount: number, more: PaymentRecord = {}) => ({
 
 it.each<[string, CalculationDocument, PaymentRecord[] | undefined, string, string]>([
   ['nothing paid', hundred, undefined, '100', '100'],
-  ['an open deposit', { ...hundred, setting: { depositType: 1, depositRate: 30 } }, undefined, '30', '100'],
+  [
+    'an open deposit',
+    { ...hundred, setting: { depositType: 1, depositRate: 30 } },
+    undefined,
+    '30',
+    '100',
+  ],
   [
     'part of the deposit paid',
     {
@@ -233,8 +256,20 @@ it.each<[string, CalculationDocument, PaymentRecord[] | undefined, string, strin
     '70',
     '70',
   ],
-  ['no records, payments inside the document', { ...hundred, payments: [{ amount: 40 }] }, [], '60', '60'],
-  ['records over payments inside the document', { ...hundred, payments: [{ amount: 40 }] }, [paid(10)], '90', '90'],
+  [
+    'no records, payments inside the document',
+    { ...hundred, payments: [{ amount: 40 }] },
+    [],
+    '60',
+    '60',
+  ],
+  [
+    'records over payments inside the document',
+    { ...hundred, payments: [{ amount: 40 }] },
+    [paid(10)],
+    '90',
+    '90',
+  ],
   ['a deleted record', hundred, [paid(10), paid(20, { deleted: true })], '90', '90'],
   [
     'a schedule, the deposit first',
@@ -267,13 +302,21 @@ const cardFees = { percentage: 2.9, fixedAmount: 0.3, maxAmount: null };
 it('adds a surcharge that leaves the owner the whole amount', () => {
   const surcharge = getInvoiceSurcharge(hundred, cardFees);
   expect(surcharge.toFixed(2)).toBe('3.30');
-  expect(getInvoiceSurcharge({ items: [line(5000)] }, { percentage: 1, maxAmount: 15 }).toFixed(2)).toBe('15.00');
-  expect(getInvoiceSurcharge({ ...hundred, payments: [{ amount: 100 }] }, cardFees).toFixed(2)).toBe('0.00');
+  expect(
+    getInvoiceSurcharge({ items: [line(5000)] }, { percentage: 1, maxAmount: 15 }).toFixed(2),
+  ).toBe('15.00');
+  expect(
+    getInvoiceSurcharge({ ...hundred, payments: [{ amount: 100 }] }, cardFees).toFixed(2),
+  ).toBe('0.00');
 });
 
 it('raises the lines so that together they carry the fees', () => {
   const invoice: CalculationDocument = {
-    items: [line(80, { quantity: 2 }), line(0.05, { quantity: 1000 }), line(30, { discountRate: 5, discountType: 1 })],
+    items: [
+      line(80, { quantity: 2 }),
+      line(0.05, { quantity: 1000 }),
+      line(30, { discountRate: 5, discountType: 1 }),
+    ],
     setting: {
       taxType: ON_SUBTOTAL,
       taxRate: 10,
@@ -282,7 +325,7 @@ it('raises the lines so that together they carry the fees', () => {
     },
     client: { shipAmount: 15 },
   };
-  const items = (invoice.items ?? []).map((item) => ({
+  const items = (invoice.items ?? []).map(item => ({
     ...item,
     rate: getItemRateWithPaymentFees({
       invoice,
@@ -299,7 +342,9 @@ it('raises the lines so that together they carry the fees', () => {
 
 it('adds up 200 lines within 10 ms', () => {
   const document = {
-    items: Array.from({ length: 200 }, (_, index) => line(index + 0.35, { quantity: 1.5, taxRate: 19 })),
+    items: Array.from({ length: 200 }, (_, index) =>
+      line(index + 0.35, { quantity: 1.5, taxRate: 19 }),
+    ),
     setting: { taxType: PER_ITEM, discountType: PERCENT, discountRate: 3 },
   };
   getInvoiceTotal(document);

@@ -1,5 +1,10 @@
 import { type Big, bigAmount, bigRate, ONE_HUNDRED, ZERO } from '../../i18n/constants/decimal';
-import type { CalculationDocument, CalculationItem, FeeSchedule, Maybe } from '../../i18n/constants/universalInvoice';
+import type {
+  CalculationDocument,
+  CalculationItem,
+  FeeSchedule,
+  Maybe,
+} from '../../i18n/constants/universalInvoice';
 import { centsOf, decimal, getInvoiceTotal } from './amounts';
 import { getRemainingBalance } from './payments';
 
@@ -13,7 +18,10 @@ function feesToCover(amount: Big, fees: Maybe<FeeSchedule>): Big {
   const percentage = decimal(fees.percentage);
   const kept = ONE_HUNDRED.minus(percentage);
   if (kept.lte(ZERO)) return ZERO;
-  const toCover = centsOf(amount.times(percentage).plus(decimal(fees.fixedAmount).times(ONE_HUNDRED)), kept);
+  const toCover = centsOf(
+    amount.times(percentage).plus(decimal(fees.fixedAmount).times(ONE_HUNDRED)),
+    kept,
+  );
   const most = decimal(fees.maxAmount);
   return most.gt(ZERO) && toCover.gt(most) ? most : toCover;
 }
@@ -30,7 +38,7 @@ const PROBE = 1000;
  * as they are when rates go up, so the other amounts have to carry the fees.
  */
 function amountThatFollowsRates(document: CalculationDocument): Big {
-  const items = (document.items ?? []).map((item) => ({
+  const items = (document.items ?? []).map(item => ({
     ...item,
     rate: decimal(item.rate)
       .times(PROBE + 1)

@@ -1,6 +1,11 @@
 import { type Big, bigAmount, ONE_HUNDRED, ZERO } from '../../i18n/constants/decimal';
 import { DepositTypes, PaymentModes, PaymentTypes } from '../../i18n/constants/docTypes';
-import type { CalculationDocument, EmbeddedPayment, Maybe, PaymentRecord } from '../../i18n/constants/universalInvoice';
+import type {
+  CalculationDocument,
+  EmbeddedPayment,
+  Maybe,
+  PaymentRecord,
+} from '../../i18n/constants/universalInvoice';
 import { centsOf, decimal, getInvoiceTotal, sum } from './amounts';
 
 /*
@@ -24,15 +29,16 @@ const isRecord = (payment: AnyPayment): payment is PaymentRecord =>
 
 const isDeleted = (payment: AnyPayment) => 'deleted' in payment && Boolean(payment.deleted);
 
-const isPaid = (payment: AnyPayment) => !isDeleted(payment) && (Boolean(payment.date) || !isRecord(payment));
+const isPaid = (payment: AnyPayment) =>
+  !isDeleted(payment) && (Boolean(payment.date) || !isRecord(payment));
 
 const paidOf = (holder: PaymentsHolder) => (holder.payments ?? []).filter(isPaid);
 
 export const getPaidAmount = (holder: PaymentsHolder): Big =>
-  sum(paidOf(holder).map((payment) => bigAmount(decimal(payment.amount))));
+  sum(paidOf(holder).map(payment => bigAmount(decimal(payment.amount))));
 
 export const getInvoicePaidSurchargeSum = (holder: PaymentsHolder): Big =>
-  sum(paidOf(holder).map((payment) => bigAmount(decimal(payment.surcharge))));
+  sum(paidOf(holder).map(payment => bigAmount(decimal(payment.surcharge))));
 
 export function getLastPaymentDate(holder: PaymentsHolder): Date | undefined {
   let latest: Date | undefined;
@@ -42,20 +48,31 @@ export function getLastPaymentDate(holder: PaymentsHolder): Date | undefined {
   return latest;
 }
 
-const paymentsHolder = (document: CalculationDocument, records?: Maybe<readonly PaymentRecord[]>): PaymentsHolder =>
-  records?.length ? { payments: records } : document;
+const paymentsHolder = (
+  document: CalculationDocument,
+  records?: Maybe<readonly PaymentRecord[]>,
+): PaymentsHolder => (records?.length ? { payments: records } : document);
 
 export const getInvoiceTotalWithPaidSurcharge = (
   document: CalculationDocument,
   records?: Maybe<readonly PaymentRecord[]>,
-): Big => getInvoiceTotal(document).plus(getInvoicePaidSurchargeSum(paymentsHolder(document, records)));
+): Big =>
+  getInvoiceTotal(document).plus(getInvoicePaidSurchargeSum(paymentsHolder(document, records)));
 
 /** All that is still open, whenever it falls due. Below zero for an overpaid document. */
-export const getRemainingBalance = (document: CalculationDocument, records?: Maybe<readonly PaymentRecord[]>): Big =>
-  getInvoiceTotalWithPaidSurcharge(document, records).minus(getPaidAmount(paymentsHolder(document, records)));
+export const getRemainingBalance = (
+  document: CalculationDocument,
+  records?: Maybe<readonly PaymentRecord[]>,
+): Big =>
+  getInvoiceTotalWithPaidSurcharge(document, records).minus(
+    getPaidAmount(paymentsHolder(document, records)),
+  );
 
 /** The money that a scheduled payment stands for; percentages are of the document's total. */
-export function getUpcomingPaymentAmount(document: CalculationDocument, payment: PaymentRecord): Big {
+export function getUpcomingPaymentAmount(
+  document: CalculationDocument,
+  payment: PaymentRecord,
+): Big {
   const value = decimal(payment.paymentValue);
   if (payment.paymentMode === PaymentModes.PERCENT) {
     return centsOf(getInvoiceTotal(document).times(value), ONE_HUNDRED);
@@ -69,7 +86,9 @@ function dueOrder(payment: PaymentRecord): number {
   return payment.dueDate ? payment.dueDate.getTime() : -Number.MAX_VALUE;
 }
 
-export function getNearestUpcomingPayment<T extends PaymentRecord>(records: readonly T[]): T | undefined {
+export function getNearestUpcomingPayment<T extends PaymentRecord>(
+  records: readonly T[],
+): T | undefined {
   let nearest: T | undefined;
   for (const payment of records) {
     if (payment.date || payment.deleted) continue;
@@ -98,7 +117,10 @@ function openDeposit(document: CalculationDocument): Big {
 }
 
 /** What is due now: the open deposit or the next scheduled payment, else all that is open. */
-export function getInvoiceBalance(document: CalculationDocument, records?: Maybe<readonly PaymentRecord[]>): Big {
+export function getInvoiceBalance(
+  document: CalculationDocument,
+  records?: Maybe<readonly PaymentRecord[]>,
+): Big {
   const open = getRemainingBalance(document, records);
   let dueNow = ZERO;
   if (records?.length) {

@@ -51,7 +51,7 @@ export type PlainPayment = Omit<RPayment, 'updated' | 'updatedAt'>;
 
 /** Plain copies, as the calculation functions and the payment screens take them. */
 export const parseRealmPayments = (payments: Iterable<RPayment>): PlainPayment[] =>
-  Array.from(payments, (payment) => {
+  Array.from(payments, payment => {
     const { updated: _updated, updatedAt: _updatedAt, ...plain } = payment;
     return plain;
   });
