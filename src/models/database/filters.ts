@@ -56,3 +56,6 @@ export const not = <C extends string>(filter: Filter<C>): Filter<C> => ({
   op: 'not',
   filter,
 });
+/** For texts stored as they are, such as days. */
+export const startsWith = <C extends string>(column: C, prefix: string): Filter<C> =>
+  and(gte(column, prefix), lt(column, `${prefix}\uffff`));

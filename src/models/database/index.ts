@@ -1,5 +1,6 @@
 export * from './filters';
 export { foldText } from './foldText';
+export * from './plainCopy';
 export * from './records';
 export type { RecordType } from './schema';
 export type {

@@ -90,7 +90,10 @@ export const getTotalPaid = (documents: Documents) =>
 
 export function getHasCreatedInvoice(): boolean {
   const all = realm().all(RInvoice);
-  return (isPlatformOS(PlatformOS.IOS) ? all.filtered(and(gt('total', 0), ne('clientName', null))) : all).length > 0;
+  return (
+    (isPlatformOS(PlatformOS.IOS) ? all.filtered(and(gt('total', 0), ne('clientName', null))) : all)
+      .length > 0
+  );
 }
 
 /** When a photo that the document shows last changed: tells whether the server has all its pictures. */

@@ -1,0 +1,49 @@
+import { dateToString } from '../i18n/constants/dateTexts';
+import { uuid } from '../platform/uuid';
+import { requestSync } from '../seams/sync';
+import { type Draft, eq, RExpense, realm, removeObjectPrototype } from './database';
+
+export const defaultExpense = (): RExpense => ({
+  remoteId: uuid(),
+  deleted: false,
+  // The day on the user's calendar: an evening's purchase may not slip into the next tax year.
+  purchaseDate: dateToString(new Date()),
+  updatedAt: null,
+  createdAt: null,
+  updated: new Date(),
+  totalAmount: null,
+  taxAmount: null,
+  description: null,
+  merchantName: null,
+  photoRemoteId: null,
+  category: null,
+});
+
+/** For callers that see to the sync themselves. */
+export const saveExpenseToRealm = async (expense: Draft<RExpense>): Promise<RExpense> =>
+  realm().write(writer => writer.upsert(RExpense, expense));
+
+/** The caller stamps `updated`. */
+export async function saveExpense(expense: Draft<RExpense>): Promise<RExpense> {
+  const stored = await saveExpenseToRealm(expense);
+  requestSync();
+  return stored;
+}
+
+/** Notes that the user has looked at the reading of the receipt. Called just before the expense is saved. */
+export function markExpenseAsReviewed(expense: RExpense): void {
+  if (!expense.ocr) return;
+  const ocr = { ...expense.ocr, reviewedAt: new Date() };
+  realm().write(writer => writer.upsert(RExpense, { remoteId: expense.remoteId, ocr }));
+  // The caller saves this copy next: it must not undo the mark.
+  expense.ocr = ocr;
+}
+
+export const getAllExpenses = () =>
+  realm().all(RExpense).filtered(eq('deleted', false)).sorted(['descriptionOrder', 'asc']);
+
+/** An editable copy, of deleted expenses too. */
+export function getExpenseByRemoteId(remoteId: string | null | undefined): RExpense | undefined {
+  const expense = remoteId ? realm().get(RExpense, remoteId) : null;
+  return expense ? removeObjectPrototype(expense) : undefined;
+}

@@ -1,0 +1,140 @@
+import { DocTypes, SettingKeys } from '../i18n/constants';
+import { requestSync } from '../seams/sync';
+import { eq, RSetting, realm } from './database';
+
+export const SettingType = { Str: 'str', Bool: 'bool', Dec: 'dec', Num: 'num' } as const;
+export type SettingType = (typeof SettingType)[keyof typeof SettingType];
+
+export type SettingValue = string | number | boolean;
+
+export interface SettingEntry {
+  name: string;
+  value: SettingValue | null | undefined;
+  type?: SettingType;
+}
+
+/** What the number forms accept: letters, then digits. */
+export const invoiceNumberRegex = /^[A-Za-z]*[0-9]+$/;
+
+const valueFields = { str: 'valStr', bool: 'valBool', dec: 'valDec', num: 'valNum' } as const;
+
+function valueOf(setting: RSetting): SettingValue | undefined {
+  const field = valueFields[setting.type as SettingType];
+  return field && (setting[field] ?? undefined);
+}
+
+/** The setting's value; nothing when it was never written. The caller names the type it was written with. */
+export function getSetting<T extends SettingValue = SettingValue>(name: string): T | undefined {
+  const setting = realm().get(RSetting, name);
+  return setting && !setting.deleted ? (valueOf(setting) as T | undefined) : undefined;
+}
+
+function naturalType(value: unknown): SettingType {
+  if (typeof value === 'string') return SettingType.Str;
+  if (typeof value === 'boolean') return SettingType.Bool;
+  if (typeof value === 'number' && Number.isFinite(value)) {
+    return Number.isInteger(value) ? SettingType.Num : SettingType.Dec;
+  }
+  throw new TypeError('A setting holds a text, a boolean or a number');
+}
+
+/** The wanted type where it can hold the value: a whole number fits "dec", while 5.5 would be cut in "num". */
+function typeFor(value: SettingValue, wanted: string | undefined): SettingType {
+  const natural = naturalType(value);
+  return wanted === SettingType.Dec && natural === SettingType.Num ? SettingType.Dec : natural;
+}
+
+function saveSetting({ name, value, type }: SettingEntry): RSetting | null {
+  if (value === null || value === undefined) return null;
+  return realm().write(writer => {
+    const fitting = typeFor(value, type ?? realm().get(RSetting, name)?.type);
+    return writer.upsert(RSetting, {
+      remoteId: name,
+      deleted: false,
+      updated: new Date(),
+      type: fitting,
+      valStr: null,
+      valBool: null,
+      valDec: null,
+      valNum: null,
+      [valueFields[fitting]]: value,
+    });
+  });
+}
+
+/** Writes nothing for an empty value. */
+export async function setSetting(
+  name: string,
+  value: SettingEntry['value'],
+  type?: SettingType,
+): Promise<RSetting | null> {
+  const stored = saveSetting({ name, value, type });
+  requestSync();
+  return stored;
+}
+
+/** Writes the entries one by one: one that fails doesn't stop the others, but the promise then rejects. */
+export async function setSettings(entries: readonly SettingEntry[]): Promise<(RSetting | null)[]> {
+  const outcomes = await Promise.allSettled(entries.map(async entry => saveSetting(entry)));
+  const results = outcomes.map(outcome => {
+    if (outcome.status === 'rejected') throw outcome.reason;
+    return outcome.value;
+  });
+  requestSync();
+  return results;
+}
+
+export const getAllSettings = (): Record<string, SettingValue | undefined> =>
+  Object.fromEntries(
+    getSettingsRealmResults().map(setting => [setting.remoteId, valueOf(setting)]),
+  );
+
+/** For screens that follow one setting. */
+export const getSettingRealmResults = (name: string) =>
+  getSettingsRealmResults().filtered(eq('remoteId', name));
+
+export const getSettingsRealmResults = () => realm().all(RSetting).filtered(eq('deleted', false));
+
+export const getInvoiceNoSettingForDoctype = (docType: number) =>
+  docType === DocTypes.DOCTYPE_ESTIMATE ? SettingKeys.EstimateLastNo : SettingKeys.InvoiceLastNo;
+
+/** The number after `last`: its digits, wherever they stand, count up as one number. */
+export function nextNumber(last: string): string {
+  const digits = last.replace(/[^0-9]/g, '');
+  // Accounting systems use numbers longer than a JavaScript number is exact.
+  const next = String(BigInt(digits || '0') + 1n).padStart(digits.length, '0');
+  return last.replace(/[0-9]/g, '') + next;
+}
+
+/** The next document number. It advances only when the caller stores it. */
+export function incrementLastInvoiceNo(docType: number = DocTypes.DOCTYPE_INVOICE): string {
+  const first = docType === DocTypes.DOCTYPE_ESTIMATE ? 'EST0000' : 'INV0000';
+  return nextNumber(getSetting<string>(getInvoiceNoSettingForDoctype(docType)) || first);
+}
+
+export interface PaymentInstructions {
+  paypalEmail: string;
+  cheque: string;
+  bank: string;
+  other: string;
+  qrCodeEnabled: boolean;
+  feesType?: number;
+  alwaysAddSurcharge?: boolean;
+}
+
+export function getPaymentInstructions(): PaymentInstructions {
+  const text = (name: string) => getSetting<string>(name) || '';
+  const instructions: PaymentInstructions = {
+    paypalEmail: text(SettingKeys.PaymentPaypalEmail),
+    cheque: text(SettingKeys.PaymentCheque),
+    bank: text(SettingKeys.PaymentBank),
+    other: text(SettingKeys.PaymentOther),
+    qrCodeEnabled: getSetting<boolean>(SettingKeys.PaymentQRCodeEnabled) ?? false,
+  };
+  const feesType = getSetting<number>(SettingKeys.PaymentFeesType);
+  if (feesType === undefined) return instructions;
+  instructions.feesType = feesType;
+  const alwaysAdd = getSetting<boolean>(SettingKeys.PaymentAlwaysAddSurcharge);
+  if (alwaysAdd !== undefined) instructions.alwaysAddSurcharge = alwaysAdd;
+  return instructions;
+}
