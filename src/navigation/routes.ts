@@ -119,7 +119,7 @@ export type RouteParams = {
     docType: DocTypes;
     onSelectItem?: (item: RItem) => Answer;
   } & WithBack;
-  InvoiceTaxesScreen: ({ taxes?: object; onSubmit?: (taxes: never) => Answer } & WithBack) | undefined;
+  InvoiceTaxesScreen: ({ taxes?: object; onSubmit?(taxes: object): Answer } & WithBack) | undefined;
   InvoiceSignatureScreen: {
     docType: DocTypes;
     invoiceRemoteId: string;
@@ -130,11 +130,11 @@ export type RouteParams = {
   InvoiceNotesScreen: {
     settings: Partial<RInvoiceSetting>;
     docType: DocTypes;
-    onSubmit: (values: never) => Answer;
+    onSubmit(values: object): Answer;
   } & WithBack;
-  InvoiceBusinessInfoScreen: ({ businessInfo?: object; onSubmit?: (values: never) => Answer } & WithBack) | undefined;
+  InvoiceBusinessInfoScreen: ({ businessInfo?: object; onSubmit?(values: object): Answer } & WithBack) | undefined;
   PaymentInstructionsScreen: ({ onSubmit?: () => Answer } & WithBack) | undefined;
-  InvoiceInfoScreen: { invoiceInfo: object; docType: DocTypes; onSubmit: (values: never) => Answer } & WithBack;
+  InvoiceInfoScreen: { invoiceInfo: object; docType: DocTypes; onSubmit(values: object): Answer } & WithBack;
   ManagePaymentScreen: { invoice: RInvoice; isDeposit?: boolean; payment?: RPayment } & WithBack;
   ManageHistoricalPaymentScreen: { invoice: RInvoice; isDeposit?: boolean; payment?: RPayment } & WithBack;
   InvoiceEmailScreen: { invoiceRemoteId: string; docType: DocTypes; emailType: string } & WithBack;
@@ -156,12 +156,12 @@ export type RouteParams = {
   } & WithBack;
   InvoiceDiscountScreen: {
     discount: Partial<RInvoiceSetting>;
-    onSubmit: (values: never) => Answer;
+    onSubmit(values: object): Answer;
   } & WithBack;
   InvoiceDepositScreen: {
     deposit: Partial<RInvoiceSetting>;
     balanceTotal: number;
-    onSubmit: (values: never) => Answer;
+    onSubmit(values: object): Answer;
   } & WithBack;
   InvoiceTemplateNavigator: Record<string, unknown> | undefined;
   DocVersionPreviewScreen: { versionId: string; invoiceRemoteId: string; createdAt: string };

@@ -1,0 +1,34 @@
+/** The part of the navigation kit's state records that is read here; nested ones may be partial. */
+export type StateRecord = {
+  readonly index?: number;
+  readonly key?: string;
+  readonly routeNames?: readonly string[];
+  readonly routes: readonly RouteRecord[];
+};
+
+export type RouteRecord = {
+  readonly name: string;
+  readonly params?: object;
+  readonly state?: StateRecord;
+};
+
+export const focusedRoute = (state: StateRecord): RouteRecord | undefined => state.routes[state.index ?? 0];
+
+/** The name of the deepest focused route. */
+export function getRouteNameFromNavigationState(state: StateRecord | undefined): string | null {
+  const route = state?.routes && focusedRoute(state);
+  if (!route) return null;
+  return (route.state?.routes.length ? getRouteNameFromNavigationState(route.state) : null) ?? route.name;
+}
+
+/** The route before the focused one in the navigator's order. */
+export function getParentRoute(state: StateRecord): string | null {
+  return state.routeNames?.[(state.index ?? 0) - 1] ?? null;
+}
+
+export function analyzeNavigationState(state: StateRecord): void {
+  console.info('Current Navigation Depth:', (state.index ?? 0) + 1);
+  console.info('Active Routes:', state.routeNames?.length ?? 0);
+  console.info('Current Route:', getRouteNameFromNavigationState(state));
+  console.info('Parent Route:', getParentRoute(state));
+}

@@ -1,0 +1,46 @@
+import { observer } from 'mobx-react-lite';
+import { ActivityIndicator, View } from 'react-native';
+import { appMessages } from '../../i18n/messages/appMessages';
+import { onboardingMessages } from '../../i18n/messages/onboardingMessages';
+import { staticIntl } from '../../i18n/staticIntl';
+import { useStores } from '../../stores';
+import { calculatePaymentsTabDestination, type PaymentsDashboardEligibility } from './paymentsTab';
+import { TabBarNavigationBox, tabBarStyles } from './TabBarNavigationBox';
+
+type Props = {
+  focused: boolean;
+  focusedRouteName: string | undefined;
+  navigate(name: string, params?: object): void;
+  eligiblePaymentsTabProviders: PaymentsDashboardEligibility;
+};
+
+/** The fourth place: the payments of those who can take them online, else the reports. */
+export const ReportsOrPaymentsTab = observer(
+  ({ focused, focusedRouteName, navigate, eligiblePaymentsTabProviders }: Props) => {
+    const { paypalStore, stripeStore } = useStores().paymentsStore;
+    if (paypalStore.isLoadingPaypalStatus || stripeStore.isLoadingStripeStatus) {
+      return (
+        <View testID="indicatorTabBar" style={tabBarStyles.box}>
+          <ActivityIndicator testID="indicatorIcon" color="#8e8e93" size={25} />
+        </View>
+      );
+    }
+    const isPayments = eligiblePaymentsTabProviders.eligible.length > 0;
+    const goThere = () => {
+      const { callback, destination, initialRouteName } = calculatePaymentsTabDestination(eligiblePaymentsTabProviders);
+      callback?.();
+      if (destination) navigate(destination, initialRouteName && { screen: initialRouteName });
+    };
+    return (
+      <TabBarNavigationBox
+        routeName="Reports"
+        iconName={isPayments ? 'payment-global-nav' : 'graph'}
+        localizedTitle={staticIntl.formatMessage(
+          isPayments ? onboardingMessages.paymentsOnboardingTitle : appMessages.reports,
+        )}
+        focused={isPayments ? focusedRouteName === 'Payments' : focused}
+        handleTabPress={goThere}
+      />
+    );
+  },
+);

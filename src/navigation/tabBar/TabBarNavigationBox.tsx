@@ -1,0 +1,70 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, Text } from 'react-native';
+import { redesignNavigationIconsMap } from '../../components/icons';
+import { AppTheme } from '../../components/theme';
+import { PlatformValue } from '../../platform/platformHelpers';
+
+export type TabIconName = keyof typeof redesignNavigationIconsMap;
+
+type ButtonProps = {
+  testID: string;
+  title: string;
+  focused: boolean;
+  onPress: () => void;
+  children: ReactNode;
+};
+
+/** One place of the bar: an icon over its name. */
+export const TabBarButton = ({ testID, title, focused, onPress, children }: ButtonProps) => (
+  <Pressable
+    testID={testID}
+    role="tab"
+    aria-selected={focused}
+    accessibilityLabel={title}
+    onPress={onPress}
+    style={tabBarStyles.box}
+  >
+    {children}
+    <Text numberOfLines={1} allowFontScaling={false} style={[styles.title, focused && styles.focusedTitle]}>
+      {title}
+    </Text>
+  </Pressable>
+);
+
+type BoxProps = {
+  routeName: string;
+  iconName: TabIconName;
+  localizedTitle: string;
+  focused: boolean;
+  handleTabPress: () => void;
+};
+
+export function TabBarNavigationBox({ routeName, iconName, localizedTitle, focused, handleTabPress }: BoxProps) {
+  const TabIcon = redesignNavigationIconsMap[iconName];
+  return (
+    <TabBarButton
+      testID={`${routeName.toLowerCase()}TabBar`}
+      title={localizedTitle}
+      focused={focused}
+      onPress={handleTabPress}
+    >
+      <TabIcon focused={focused} testID={`new${iconName}tabbar`} />
+    </TabBarButton>
+  );
+}
+
+export const tabBarStyles = StyleSheet.create({
+  box: {
+    flex: 1,
+    height: '100%',
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: AppTheme.border,
+  },
+});
+
+const styles = StyleSheet.create({
+  title: { fontSize: 11, color: '#393939', fontWeight: PlatformValue('400', 'normal') },
+  focusedTitle: { color: AppTheme.colorPrimary, fontWeight: PlatformValue('500', 'bold') },
+});

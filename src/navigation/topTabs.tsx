@@ -1,0 +1,121 @@
+import {
+  createMaterialTopTabNavigator,
+  type MaterialTopTabBarProps,
+  type MaterialTopTabNavigationEventMap,
+  type MaterialTopTabNavigationOptions,
+} from '@react-navigation/material-top-tabs';
+import type { ParamListBase, ScreenListeners, TabNavigationState } from '@react-navigation/native';
+import { type ComponentType, type ReactElement, type ReactNode, useEffect, useState } from 'react';
+import { AppState, type ColorValue, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { AppTheme } from '../components/theme';
+import { isIpad, PlatformValue } from '../platform/platformHelpers';
+
+export const TabBarLabelStyles = {
+  regular: {
+    color: '#ffffff',
+    fontSize: 16,
+    fontWeight: PlatformValue('400', 'normal'),
+    textTransform: 'capitalize',
+  },
+} as const satisfies Record<string, TextStyle>;
+
+type TabBarOptions = {
+  style?: StyleProp<ViewStyle>;
+  tabStyle?: StyleProp<ViewStyle>;
+  labelStyle?: StyleProp<TextStyle>;
+  indicatorStyle?: StyleProp<ViewStyle>;
+  activeTintColor?: string;
+  inactiveTintColor?: string;
+  pressColor?: ColorValue;
+  allowFontScaling?: boolean;
+};
+
+type TabListeners = ScreenListeners<TabNavigationState<ParamListBase>, MaterialTopTabNavigationEventMap>;
+
+// biome-ignore lint/suspicious/noExplicitAny: each tab names its own properties, which `screenProps` must fit.
+type TabScreen = ComponentType<any>;
+
+type TopTab =
+  | TabScreen
+  | {
+      screen: TabScreen;
+      options?: MaterialTopTabNavigationOptions | ((props: never) => MaterialTopTabNavigationOptions);
+      listeners?: TabListeners;
+    };
+
+type TopTabsOptions = {
+  tabBarComponent?: (props: MaterialTopTabBarProps) => ReactNode;
+  /** A tab is built when it is first shown. On unless switched off. */
+  lazy?: boolean;
+  lazyPlaceholder?: () => ReactNode;
+  swipeEnabled?: boolean;
+  screenOptions?: MaterialTopTabNavigationOptions;
+  /** Merged over the usual look, style by style. */
+  tabBarOptions?: TabBarOptions;
+};
+
+const look = (own: TabBarOptions = {}): MaterialTopTabNavigationOptions => ({
+  tabBarStyle: [{ backgroundColor: AppTheme.colorPrimary, height: 48 }, own.style],
+  tabBarItemStyle: [{ backgroundColor: 'transparent', justifyContent: 'center', height: 48 }, own.tabStyle],
+  tabBarLabelStyle: [TabBarLabelStyles.regular, own.labelStyle],
+  tabBarIndicatorStyle: [
+    {
+      backgroundColor: AppTheme.background.white,
+      height: 4,
+      borderTopLeftRadius: 4,
+      borderTopRightRadius: 4,
+    },
+    own.indicatorStyle,
+  ],
+  tabBarActiveTintColor: own.activeTintColor ?? AppTheme.text.inverse,
+  tabBarInactiveTintColor: own.inactiveTintColor ?? AppTheme.text.inverse,
+  tabBarPressColor: own.pressColor ?? AppTheme.colorAccent,
+  tabBarAllowFontScaling: own.allowFontScaling ?? false,
+});
+
+/** iPads lay the tabs out wrongly after a change of app state, so there they are built anew. */
+function useIdentity(): string {
+  const [appState, setAppState] = useState('');
+  useEffect(() => {
+    if (!isIpad()) return;
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const subscription = AppState.addEventListener('change', (state) => {
+      timer = setTimeout(() => setAppState(state), 50);
+    });
+    return () => {
+      subscription.remove();
+      clearTimeout(timer);
+    };
+  }, []);
+  return `tab-navigator-${appState}`;
+}
+
+/** Tabs at the top of a screen, in the record's order. What comes as `screenProps` reaches every tab. */
+export function createTopTabBarNavigator<ScreenProps extends object = object>(
+  screens: Readonly<Record<string, TopTab>>,
+  options: TopTabsOptions = {},
+): ComponentType<{ screenProps?: ScreenProps }> {
+  const Tabs = createMaterialTopTabNavigator<ParamListBase>();
+  const tabs = Object.entries(screens).map(([name, tab]) => ({
+    name,
+    ...(typeof tab === 'object' && 'screen' in tab ? tab : { screen: tab as TabScreen }),
+  })) as { name: string; screen: TabScreen; options?: MaterialTopTabNavigationOptions; listeners?: TabListeners }[];
+  const { lazy = true, lazyPlaceholder, swipeEnabled, tabBarComponent, tabBarOptions, screenOptions } = options;
+
+  return function TopTabNavigator({ screenProps }): ReactElement {
+    return (
+      <Tabs.Navigator
+        key={useIdentity()}
+        backBehavior="initialRoute"
+        tabBar={tabBarComponent}
+        screenOptions={{ ...look(tabBarOptions), lazy, lazyPlaceholder, swipeEnabled, ...screenOptions }}
+      >
+        {tabs.map(({ name, screen: Screen, options: tabOptions, listeners }) => (
+          <Tabs.Screen key={name} name={name} options={tabOptions} listeners={listeners} initialParams={{ tab: name }}>
+            {(props) => <Screen {...props} {...screenProps} />}
+          </Tabs.Screen>
+        ))}
+      </Tabs.Navigator>
+    );
+  };
+}
