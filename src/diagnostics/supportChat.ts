@@ -3,7 +3,7 @@ import { settingsMessages } from '../i18n/messages/settingsMessages';
 import { staticIntl } from '../i18n/staticIntl';
 import { supportChatSdk } from '../platform/supportChatSdk';
 import { showAlert } from '../seams/alerts';
-import { setNetworkBlocking } from '../seams/overlay';
+import { networkingStore } from '../stores/networkingStore';
 import { logError } from './logError';
 import { withoutTokens } from './redact';
 
@@ -14,9 +14,8 @@ const openingDelay = 2000;
 
 const afterOpeningDelay = () => new Promise(resolve => setTimeout(resolve, openingDelay));
 
-function reportFailure(error: unknown): void {
-  setNetworkBlocking(false);
-  logError(error, 'intercom');
+/** Says what went wrong, with a way to the support chat. */
+export function alertFailure(error: unknown): void {
   showAlert({
     title: staticIntl.formatMessage(appMessages.error),
     message: withoutTokens(error instanceof Error ? error.message : String(error)),
@@ -30,11 +29,17 @@ function reportFailure(error: unknown): void {
   });
 }
 
+function reportFailure(error: unknown): void {
+  networkingStore.setNetworkBlocking(false);
+  logError(error, 'intercom');
+  alertFailure(error);
+}
+
 /** Opens the support chat, with a message already written when one is given. Never rejects. */
 export async function showIntercom(message?: string): Promise<void> {
-  setNetworkBlocking(true);
+  networkingStore.setNetworkBlocking(true);
   await afterOpeningDelay();
-  setNetworkBlocking(false);
+  networkingStore.setNetworkBlocking(false);
   try {
     if (message) await supportChatSdk.current.presentMessageComposer(message);
     else await supportChatSdk.current.presentMessenger();
@@ -44,7 +49,7 @@ export async function showIntercom(message?: string): Promise<void> {
 }
 
 export async function showIntercomForUser(userId: string): Promise<void> {
-  setNetworkBlocking(true);
+  networkingStore.setNetworkBlocking(true);
   try {
     await supportChatSdk.current.loginUser({ userId });
   } catch (error) {
@@ -52,6 +57,6 @@ export async function showIntercomForUser(userId: string): Promise<void> {
     return;
   }
   await afterOpeningDelay();
-  setNetworkBlocking(false);
+  networkingStore.setNetworkBlocking(false);
   await supportChatSdk.current.presentMessenger();
 }

@@ -1,0 +1,83 @@
+import { parseBatchSize } from '../../platform/platformHelpers';
+import { Parse } from '../parse';
+import type { StoredObject } from '../records/classes';
+import { convertToServerDataWithParseObject, type ServerData } from '../records/fetch';
+import { CommonFields } from '../records/fields';
+import { getParseClassFromName } from '../records/registry';
+
+/** Where a device stands in the server's changes of one class, in the order in which they were saved. */
+export interface Position {
+  updatedAt: number;
+  objectId: string;
+}
+
+export interface Page {
+  records: ServerData[];
+  /** Where the next page begins; nothing after the last one. */
+  next?: Position;
+}
+
+/** The server as the sync engine sees it. */
+export interface ServerRecords {
+  /** Objects that were saved after the position, oldest change first. */
+  changedAfter(className: string, position?: Position): Promise<Page>;
+  /** The server's copies of these records, by `remoteId`. */
+  copiesOf(className: string, remoteIds: readonly string[]): Promise<Map<string, ServerData>>;
+  /** Saves all of them; each then carries the server's new `updatedAt`. */
+  save(objects: readonly StoredObject[]): Promise<void>;
+}
+
+const SAVES_PER_REQUEST = 100;
+
+const withStamps = (objects: StoredObject[]) =>
+  objects
+    .map(convertToServerDataWithParseObject)
+    .filter((data): data is ServerData => Boolean(data?.serverChangedInfo.remoteId));
+
+/** With a session of its own, or as the signed-in user. */
+export function parseRecords(sessionToken?: string): ServerRecords {
+  const asUser = sessionToken ? { sessionToken } : {};
+  const queryFor = (className: string) =>
+    new Parse.Query(getParseClassFromName(className) as never) as Parse.Query;
+
+  return {
+    async changedAfter(className, position) {
+      let query = queryFor(className);
+      if (position) {
+        const at = new Date(position.updatedAt);
+        // Many objects can share one time. By time and id, none is skipped or shifted by saves meanwhile.
+        query = Parse.Query.or(
+          queryFor(className).greaterThan(CommonFields.UpdatedAt, at),
+          queryFor(className)
+            .equalTo(CommonFields.UpdatedAt, at)
+            .greaterThan('objectId', position.objectId),
+        );
+      }
+      const limit = parseBatchSize();
+      const objects = await query
+        .ascending(CommonFields.UpdatedAt, 'objectId')
+        .limit(limit)
+        .find(asUser);
+      const last = objects.at(-1);
+      const next = last && { updatedAt: last.updatedAt!.getTime(), objectId: last.id! };
+      return { records: withStamps(objects), next };
+    },
+
+    async copiesOf(className, remoteIds) {
+      if (remoteIds.length === 0) return new Map();
+      // Two devices may have created the same setting; everybody takes the copy that was saved last.
+      const objects = await queryFor(className)
+        .containedIn(CommonFields.RemoteId, [...remoteIds])
+        .ascending(CommonFields.UpdatedAt, 'objectId')
+        .limit(remoteIds.length * 10)
+        .find(asUser);
+      return new Map(
+        withStamps(objects).map(data => [data.serverChangedInfo.remoteId, data] as const),
+      );
+    },
+
+    async save(objects) {
+      await Parse.Object.saveAll([...objects], { ...asUser, batchSize: SAVES_PER_REQUEST });
+    },
+  };
+}

@@ -1,0 +1,256 @@
+import { gt, type PulledRecord, type RecordStore, type RecordType } from '../../models/database';
+import type { SyncedModel } from '../../models/syncedModels';
+import type { StoredObject } from '../records/classes';
+import type { ServerData } from '../records/fetch';
+import { decide, type LocalCopy, type ServerCopy } from './decide';
+import type { Position, ServerRecords } from './serverRecords';
+import type { PushAttempts, SyncMemory } from './syncMemory';
+
+export interface SyncedRecord {
+  remoteId: string;
+  updated: Date;
+  updatedAt?: Date | null;
+}
+
+export interface SyncedTable extends SyncedModel<SyncedRecord> {
+  /** Gives true for a failure that concerns one record only, which is then left for the next run. */
+  canSkip?: (error: unknown, record: SyncedRecord) => boolean;
+  /** How many records are made ready before they are sent; fewer where that takes long. */
+  pushGroup?: number;
+}
+
+export interface SyncContext {
+  database: RecordStore;
+  server: ServerRecords;
+  memory: SyncMemory;
+  syncId: string;
+  /** How far back each pull looks again, for saves that the server stamped before it showed them. */
+  overlap?: number;
+  onStatus?: (status: string) => void;
+  log?: (message: string, meta?: object) => void;
+}
+
+export interface TableResult {
+  didPush: number;
+  didPull: number;
+  didPushIds: string[];
+  didPullIds: string[];
+}
+
+/** The data was reset, so that what this run still holds belongs to nobody here any more. */
+export class SyncStoppedError extends Error {
+  constructor() {
+    super('Sync stopped: the data on this device was reset');
+  }
+}
+
+const OVERLAP = 15_000;
+const PUSH_GROUP = 100;
+const WRITE_GROUP = 50;
+
+const nextTurn = () => new Promise(resolve => setTimeout(resolve, 0));
+
+function* groupsOf<T>(list: readonly T[], size: number): Generator<T[]> {
+  for (let start = 0; start < list.length; start += size) yield list.slice(start, start + size);
+}
+
+const asServerCopy = (data: ServerData, attempts: PushAttempts): ServerCopy => {
+  const { remoteId, updated, updatedAt } = data.serverChangedInfo;
+  const isOwnAttempt = attempts[remoteId]?.includes(updated.getTime()) ?? false;
+  return { updated, updatedAt, isOwnAttempt };
+};
+
+/** Brings one table and its class on the server into step: first everything new comes in, then edits go out. */
+export async function syncTable(
+  model: SyncedTable,
+  label: string,
+  isFull: boolean,
+  context: SyncContext,
+): Promise<TableResult> {
+  const { database, server, memory, syncId } = context;
+  const type = model.type as RecordType<SyncedRecord, 'updated' | 'remoteId'>;
+  const table = type.name as Parameters<RecordStore['unpushed']>[0];
+  const say = (status: string) => context.onStatus?.(status);
+  const log = (message: string, meta: object = {}) => context.log?.(message, { syncId, ...meta });
+  const { generation } = database;
+  const checkGoing = () => {
+    if (database.generation !== generation) throw new SyncStoppedError();
+  };
+
+  log(`Start sync for table: ${table}`);
+  say(`→ ${label}`);
+
+  let unpushed = new Set(database.unpushed(table));
+  const localCopy = (remoteId: string): (LocalCopy & SyncedRecord) | undefined => {
+    const record = database.get(type, remoteId);
+    return record ? { ...record, isUnpushed: unpushed.has(remoteId) } : undefined;
+  };
+
+  const lastPush = await memory.getLastPush(table);
+  const attempts = await memory.getAttempts(table);
+  checkGoing();
+
+  // Pull
+
+  const pulledIds = new Set<string>();
+  const pushIds = new Set<string>();
+  const seenIds = new Set<string>();
+
+  /** Converts and stores; an edit made here during the conversion stays and waits for its push. */
+  async function store(pulled: readonly ServerData[]) {
+    for (const group of groupsOf(pulled, WRITE_GROUP)) {
+      const drafts: PulledRecord<SyncedRecord>[] = [];
+      for (const { serverChangedInfo, parseObject } of group) {
+        const local = database.get(type, serverChangedInfo.remoteId);
+        const record = await model.updateRealmFromParse(local, parseObject);
+        if (record) drafts.push({ record, expectedUpdated: local?.updated ?? null });
+      }
+      checkGoing();
+      database.write(writer => {
+        for (const draft of drafts) writer.upsertPulled(type, draft);
+      });
+      // Thousands of records come in: let the user's taps in between.
+      await nextTurn();
+    }
+  }
+
+  async function pullPage(records: readonly ServerData[]) {
+    unpushed = new Set(database.unpushed(table));
+    const wanted = records.filter(data => {
+      const { remoteId } = data.serverChangedInfo;
+      pulledIds.add(remoteId);
+      const local = localCopy(remoteId);
+      const step = decide(local, asServerCopy(data, attempts), isFull);
+      // An edit of this device's own is weighed when it is sent, against the server's copy of that moment.
+      if (step === 'push' || local?.isUnpushed) {
+        pushIds.add(remoteId);
+        return false;
+      }
+      seenIds.add(remoteId);
+      return step === 'pull';
+    });
+    await store(wanted);
+    if (wanted.length > 0) say(`✓ ${wanted.length} ${table}`);
+  }
+
+  const pulledBefore = await memory.getPulled(table);
+
+  async function startOfPull(): Promise<Position | undefined> {
+    const position = isFull ? await memory.getFullPull(table) : pulledBefore;
+    // Without any record of the server's, the position is that of data which is gone.
+    if (!position || !database.greatest(table, 'updatedAt')) return undefined;
+    const overlap = context.overlap ?? OVERLAP;
+    return { updatedAt: position.updatedAt - overlap, objectId: '' };
+  }
+
+  const start = await startOfPull();
+  log('Table last server sync', { lastServerTime: start?.updatedAt });
+  for (let position = start; ; ) {
+    const { records, next } = await server.changedAfter(model.ParseClassName, position);
+    checkGoing();
+    if (!next) break;
+    await pullPage(records);
+    // What the position promises has to be safe on disk first.
+    await database.flushed();
+    checkGoing();
+    if (!(pulledBefore && pulledBefore.updatedAt > next.updatedAt)) {
+      await memory.setPulled(table, next);
+    }
+    if (isFull) await memory.setFullPull(table, next);
+    say(`↓ ${pulledIds.size} ${label}`);
+    position = next;
+  }
+  if (isFull) await memory.setFullPull(table, undefined);
+  checkGoing();
+  log('Pulled from Parse', { length: pulledIds.size, ids: [...pulledIds] });
+
+  // Push
+
+  unpushed = new Set(database.unpushed(table));
+  const all = database.all(type);
+  const changed = isFull ? all : all.filtered(gt('updated', new Date(lastPush)));
+  for (const key of [...unpushed, ...changed.keys()]) if (!seenIds.has(key)) pushIds.add(key);
+  const candidates = [...pushIds];
+  log('Pulled from Realm', { length: candidates.length, ids: candidates });
+  say(`⇣ ${candidates.length} ${label}`);
+
+  const didPushIds: string[] = [];
+  let weighed = 0;
+
+  /** The server's new stamps, onto the records as they are stored by now. */
+  function confirm(saved: readonly { object: StoredObject; updated: Date }[]) {
+    checkGoing();
+    database.write(writer => {
+      for (const { object, updated } of saved) {
+        const record = { remoteId: object.get('remoteId'), updatedAt: object.updatedAt! };
+        writer.upsertPulled(type, { record, expectedUpdated: updated });
+      }
+    });
+  }
+
+  async function convert(local: SyncedRecord, existing?: StoredObject) {
+    try {
+      return await model.updateParseFromRealm(local, existing);
+    } catch (error) {
+      if (model.canSkip?.(error, local)) return undefined;
+      throw error;
+    }
+  }
+
+  async function push(remoteIds: readonly string[]) {
+    const copies = await server.copiesOf(model.ParseClassName, remoteIds);
+    checkGoing();
+    unpushed = new Set(database.unpushed(table));
+    const toPull: ServerData[] = [];
+    const toPush: { object: StoredObject; updated: Date }[] = [];
+    for (const remoteId of remoteIds) {
+      const local = localCopy(remoteId);
+      const copy = copies.get(remoteId);
+      const step = decide(local, copy && asServerCopy(copy, attempts), isFull);
+      if (copy && step === 'pull') toPull.push(copy);
+      if (local && step === 'push') {
+        didPushIds.push(remoteId);
+        const { isUnpushed: _, ...record } = local;
+        const object = await convert(record, copy?.parseObject);
+        if (object) toPush.push({ object, updated: local.updated });
+      }
+      weighed++;
+      if (weighed % 100 === 0) say(`${weighed}/${candidates.length} ⇌ ${label}`);
+    }
+    await store(toPull);
+    for (const data of toPull) delete attempts[data.serverChangedInfo.remoteId];
+    if (toPush.length === 0) return;
+
+    say(`↑ ${toPush.length} ${label}`);
+    for (const { object, updated } of toPush) {
+      const remoteId = object.get('remoteId');
+      attempts[remoteId] = [...(attempts[remoteId] ?? []).slice(-4), updated.getTime()];
+    }
+    await memory.setAttempts(table, attempts);
+    checkGoing();
+    try {
+      await server.save(toPush.map(({ object }) => object));
+    } catch (error) {
+      // Some may have been saved all the same; they needn't travel again.
+      confirm(toPush.filter(({ object }) => object.id && !object.dirty()));
+      throw error;
+    }
+    confirm(toPush);
+    for (const { object } of toPush) delete attempts[object.get('remoteId')];
+    await memory.setAttempts(table, attempts);
+    say(`✓ ${toPush.length} ${label}`);
+  }
+
+  for (const group of groupsOf(candidates, model.pushGroup ?? PUSH_GROUP)) await push(group);
+  await database.flushed();
+  checkGoing();
+
+  log('Pushed to Parse result', { length: didPushIds.length, ids: didPushIds });
+  log(`End sync for table: ${table}`);
+  return {
+    didPush: didPushIds.length,
+    didPull: pulledIds.size,
+    didPushIds,
+    didPullIds: [...pulledIds],
+  };
+}

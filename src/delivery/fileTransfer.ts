@@ -1,0 +1,76 @@
+import { IntlError } from '../backend/errors';
+import { downloadFileWithPerformanceTracking } from '../backend/transfers';
+import { dateToString } from '../i18n/constants/dateTexts';
+import { errorMessages } from '../i18n/messages/errorMessages';
+import type { RClient } from '../models/database';
+import { getInvoiceByRemoteId } from '../models/documents/record';
+import { files } from '../platform/files';
+import type { Folder } from '../platform/files.types';
+import {
+  type DownloadParams,
+  type ExpenseExport,
+  getClientStatementPdfParams,
+  getExpenseCsvParams,
+  getInvoiceCsvParams,
+  getInvoicePdfParams,
+} from './downloadParams';
+
+const PDF_ERROR = 'Error downloading PDF';
+const CSV_ERROR = 'Error exporting CSV';
+
+async function download(folder: Folder, name: string, params: DownloadParams, refusal: string) {
+  const filePath = files.pathIn(folder, name);
+  const { status } = await downloadFileWithPerformanceTracking({ ...params, filePath });
+  if (status !== 200) throw new Error(refusal);
+  return filePath;
+}
+
+/** A document's number as a file name. Numbers made elsewhere may hold anything, also "../". */
+export const documentFileName = (invoiceNo: string): string =>
+  // oxlint-disable-next-line no-control-regex
+  invoiceNo.replace(/[/\\\u0000-\u001f\u007f]/g, '-').replace(/^\.+/, '') || 'document';
+
+// oxlint-disable-next-line no-control-regex
+const unwanted = /[!"`'#%&,:;<>=@{}~$()*+/\\?^|\u0000-\u001f]/g;
+
+export const formatFilename = (text: string): string =>
+  text.trim().replace(/ +/g, '-').replace(unwanted, '');
+
+export async function downloadInvoicePdf(remoteId: string): Promise<string> {
+  const document = getInvoiceByRemoteId(remoteId);
+  if (!document) throw new IntlError(errorMessages.noInvoiceFoundWithId, { id: remoteId });
+  if (!document.remoteId) throw new IntlError(errorMessages.invoiceReturnedWithNoRemoteId);
+  if (!document.updated) throw new IntlError(errorMessages.invoiceReturnedWithNoUpdatedField);
+  const { timeZone } = Intl.DateTimeFormat().resolvedOptions();
+  const params = await getInvoicePdfParams(remoteId, document.updated.getTime(), timeZone);
+  const name = `${documentFileName(document.invoiceNo ?? '')}.pdf`;
+  return download('pdfs', name, params, PDF_ERROR);
+}
+
+export async function downloadInvoiceCsv(): Promise<string> {
+  const name = `invoices-${dateToString(new Date(), 'yyyyMMdd-hhmmss')}.csv`;
+  return download('csvs', name, await getInvoiceCsvParams(), CSV_ERROR);
+}
+
+export async function downloadExpenseCsv(options: ExpenseExport): Promise<string> {
+  const name = `expenses-${options.startDate}--${options.endDate}.csv`;
+  return download('csvs', name, await getExpenseCsvParams(options), CSV_ERROR);
+}
+
+export async function downloadClientStatementPdf(
+  sessionToken: string,
+  client: Pick<RClient, 'remoteId' | 'billingName'>,
+  startDate: string,
+  endDate: string,
+  type: string,
+): Promise<string> {
+  const params = await getClientStatementPdfParams(
+    sessionToken,
+    client.remoteId,
+    startDate,
+    endDate,
+    type,
+  );
+  const title = `${client.billingName ?? ''}_${type}_[${startDate}]-[${endDate}].pdf`;
+  return download('pdfs', formatFilename(title), params, PDF_ERROR);
+}

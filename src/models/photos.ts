@@ -1,0 +1,164 @@
+import type { StoredObject } from '../backend/records/classes';
+import { PhotoClassName } from '../backend/records/fields';
+import { removeNilProperties } from '../backend/records/nilProperties';
+import {
+  createParsePhotoFromPhoto,
+  createPhotoFromParsePhoto,
+  getPhotoFromParse,
+} from '../backend/records/photos';
+import { downloadPhoto, uploadPhoto } from '../backend/photoFiles';
+import { logError } from '../diagnostics/logError';
+import { uuid } from '../platform/uuid';
+import { requestSync } from '../seams/sync';
+import { type Draft, RPhoto, realm, removeObjectPrototype } from './database';
+
+/** Where the two copies of an image are: the file on this device and the one that the backend serves. */
+export type PhotoState = 'deleted' | 'local only' | 'remote only' | 'synced' | 'invalid';
+
+export function photoState(photo: Partial<RPhoto>): PhotoState {
+  if (photo.deleted) return 'deleted';
+  const hasFile = Boolean(photo.fileName && photo.md5);
+  if (hasFile) return photo.url ? 'synced' : 'local only';
+  return photo.url ? 'remote only' : 'invalid';
+}
+
+export const isDeletedPhoto = (photo: Partial<RPhoto>) => photoState(photo) === 'deleted';
+export const isFullySyncedPhoto = (photo: Partial<RPhoto>) => photoState(photo) === 'synced';
+
+export const defaultPhoto = (): RPhoto => ({
+  remoteId: uuid(),
+  url: null,
+  fileName: null,
+  md5: null,
+  type: null,
+  deleted: false,
+  updated: new Date(),
+  updatedAt: null,
+});
+
+const store = (photo: Draft<RPhoto>): RPhoto =>
+  realm().write(writer => writer.upsert(RPhoto, photo));
+
+/** The caller stamps `updated`. */
+export async function savePhoto(photo: Draft<RPhoto>): Promise<RPhoto> {
+  const stored = store(photo);
+  requestSync();
+  return stored;
+}
+
+/** An editable copy, of deleted photos too. */
+export function getPhotoByRemoteId(remoteId: string | null | undefined): RPhoto | undefined {
+  const photo = remoteId ? realm().get(RPhoto, remoteId) : null;
+  return photo ? removeObjectPrototype(photo) : undefined;
+}
+
+export function markDeleted(remoteId: string): void {
+  if (!getPhotoByRemoteId(remoteId)) return;
+  store({ remoteId, deleted: true, updated: new Date() });
+  requestSync();
+}
+
+/** A second record of the same image. The next sync brings it to the server without an upload. */
+export async function duplicatePhoto(remoteId: string): Promise<RPhoto | undefined> {
+  const photo = getPhotoByRemoteId(remoteId);
+  return photo && store({ ...photo, remoteId: uuid(), updated: new Date() });
+}
+
+// The two copies of the image. None of this is an edit: `updated` stays, and no sync is asked for.
+
+export async function uploadPhotoAndSaveToRealm(
+  photo: RPhoto,
+  showProgress = true,
+): Promise<RPhoto> {
+  const { url, md5 } = await uploadPhoto({
+    fileName: photo.fileName ?? '',
+    remoteId: photo.remoteId,
+    photoType: photo.type || undefined,
+    showProgress,
+  });
+  return keepRepair(photo, { url, md5 });
+}
+
+/** Only what the transfer found out, and only if the image wasn't replaced meanwhile. */
+function keepRepair(photo: RPhoto, found: Partial<RPhoto>): RPhoto {
+  const now = realm().get(RPhoto, photo.remoteId);
+  if (now && (now.fileName ?? null) !== (photo.fileName ?? null)) return { ...photo, ...found };
+  return store({ ...(now ? { remoteId: photo.remoteId } : photo), ...found });
+}
+
+/** Another image under the same address: only the server's digest tells. */
+export async function hasPhotoImageChangedLocally(photo: RPhoto): Promise<boolean> {
+  const onServer = await getPhotoFromParse(photo.remoteId);
+  return onServer ? onServer.md5 !== photo.md5 : false;
+}
+
+/** Uploads or downloads the image until both copies exist. */
+export async function ensureRealmPhotoIsInCorrectState(
+  photo: RPhoto,
+  showProgress = true,
+): Promise<RPhoto> {
+  switch (photoState(photo)) {
+    case 'deleted':
+      return photo;
+    case 'local only':
+      return uploadPhotoAndSaveToRealm(photo, showProgress);
+    case 'remote only':
+      return keepRepair(photo, await downloadPhoto(photo.url!));
+    case 'synced':
+      return (await hasPhotoImageChangedLocally(photo))
+        ? uploadPhotoAndSaveToRealm(photo, showProgress)
+        : photo;
+    case 'invalid': {
+      const { remoteId, type } = photo;
+      const text = JSON.stringify({ remoteId, type });
+      logError(new Error(`Photo sync hit invalid photo state of ${text}`), 'photo');
+      return photo;
+    }
+  }
+}
+
+type Downloaded = { fileName: string; md5: string };
+type ShownPhoto = Partial<RPhoto>;
+
+const downloads = new WeakMap<ShownPhoto, Promise<Downloaded>>();
+
+async function download(photo: ShownPhoto): Promise<Downloaded> {
+  const file = await downloadPhoto(photo.url ?? '');
+  const { remoteId, type } = photo;
+  const onServer = remoteId ? await getPhotoFromParse(remoteId) : undefined;
+  const result = { fileName: file.fileName, md5: onServer?.md5 || file.md5 };
+  Object.assign(photo, result);
+  if (remoteId) await savePhoto({ remoteId, type, ...result });
+  return result;
+}
+
+/** Fetches the image of a photo that a screen shows. All who hold the same object share one download. */
+export function downloadRealmPhoto(photo: ShownPhoto): Promise<Downloaded> {
+  const known = downloads.get(photo);
+  if (known) return known;
+  const started = download(photo);
+  downloads.set(photo, started);
+  // One offline moment mustn't hide the picture for good.
+  started.catch(() => downloads.delete(photo));
+  return started;
+}
+
+/** How photo records travel; their images go ahead of them. */
+export const photoModel = {
+  type: RPhoto,
+  ParseClassName: PhotoClassName,
+  async updateParseFromRealm(photo: RPhoto, object?: StoredObject | null): Promise<StoredObject> {
+    const repaired = await ensureRealmPhotoIsInCorrectState(
+      removeNilProperties(photo) as RPhoto,
+      false,
+    );
+    return createParsePhotoFromPhoto(removeNilProperties(repaired), object);
+  },
+  async updateRealmFromParse(
+    photo: RPhoto | null | undefined,
+    object: StoredObject | null | undefined,
+  ): Promise<RPhoto | undefined> {
+    if (!object) return undefined;
+    return createPhotoFromParsePhoto(object, photo ? removeObjectPrototype(photo) : {});
+  },
+};

@@ -1,0 +1,102 @@
+import { Directory, File, Paths } from 'expo-file-system';
+import { Platform } from 'react-native';
+import type { DeviceFiles, Folder } from './files.types';
+import { fewer, plainFileName } from './fileNames';
+
+const parentOf = (folder: Folder) => (folder === 'photos' ? Paths.document : Paths.cache);
+
+const toFile = (path: string) => new File(path.includes('://') ? path : `file://${path}`);
+
+// Android's image views want the whole address, iOS's the bare path.
+const asPath = (address: string) =>
+  Platform.OS === 'android' ? address : decodeURI(address.replace(/^file:\/\//, ''));
+
+const makeRoomFor = (path: string) =>
+  toFile(path).parentDirectory.create({ intermediates: true, idempotent: true });
+
+/** Aborts once nothing has been heard for so long. */
+function watchdog(timeout: number) {
+  const abort = new AbortController();
+  let timer: ReturnType<typeof setTimeout>;
+  const stop = () => clearTimeout(timer);
+  const rest = () => {
+    stop();
+    timer = setTimeout(() => abort.abort(), timeout);
+  };
+  rest();
+  return { signal: abort.signal, rest, stop };
+}
+
+const timedOut = (signal: AbortSignal, error: unknown) =>
+  signal.aborted ? new Error('The transfer timed out') : error;
+
+export const files: DeviceFiles = {
+  prepare: async () => undefined,
+
+  pathIn: (folder, name) =>
+    asPath(new File(new Directory(parentOf(folder), folder), plainFileName(name)).uri),
+
+  async copy(from, to) {
+    makeRoomFor(to);
+    await toFile(from).copy(toFile(to), { overwrite: true });
+  },
+
+  async writeBase64(path, content) {
+    makeRoomFor(path);
+    await toFile(path).write(content, { encoding: 'base64' });
+  },
+
+  size: async path => toFile(path).size,
+
+  async md5(path) {
+    return (await toFile(path).digest('MD5')).toLowerCase();
+  },
+
+  async remove(path) {
+    const file = toFile(path);
+    if (file.exists) file.delete();
+  },
+
+  async download({ address, path, headers, idleTimeout }) {
+    makeRoomFor(path);
+    const { signal, rest, stop } = watchdog(idleTimeout);
+    try {
+      await File.downloadFileAsync(address, toFile(path), {
+        headers,
+        idempotent: true,
+        signal,
+        onProgress: rest,
+      });
+      return { status: 200 };
+    } catch (error) {
+      // A refusal arrives as an error whose text names the status.
+      const refusal = /(?:status|HTTP)\D{0,8}(\d{3})/i.exec(String((error as Error).message));
+      if (refusal) return { status: Number(refusal[1]) };
+      throw timedOut(signal, error);
+    } finally {
+      stop();
+    }
+  },
+
+  async upload({ address, content, contentType, timeout, onProgress }) {
+    const { signal, stop } = watchdog(timeout);
+    const headers = { 'Content-Type': contentType };
+    try {
+      if ('text' in content) {
+        const reply = await fetch(address, { method: 'PUT', headers, body: content.text, signal });
+        return { status: reply.status, body: await reply.text() };
+      }
+      const report = onProgress && fewer(onProgress);
+      return await toFile(content.path).upload(address, {
+        httpMethod: 'PUT',
+        headers,
+        signal,
+        onProgress: report && (({ bytesSent, totalBytes }) => report(bytesSent, totalBytes)),
+      });
+    } catch (error) {
+      throw timedOut(signal, error);
+    } finally {
+      stop();
+    }
+  },
+};

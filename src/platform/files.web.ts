@@ -1,0 +1,190 @@
+import { fewer, plainFileName } from './fileNames';
+import type { DeviceFiles } from './files.types';
+import { md5Of } from './md5';
+
+// Pictures are shown by addresses that the browser makes for their data; PDFs and exports keep
+// their path, which holds the name under which they are saved.
+
+const STORE = 'files';
+
+interface BlobStore {
+  all(): Promise<[string, Blob][]>;
+  get(path: string): Promise<Blob | undefined>;
+  set(path: string, blob: Blob): Promise<void>;
+  remove(path: string): Promise<void>;
+}
+
+function memoryStore(): BlobStore {
+  const blobs = new Map<string, Blob>();
+  return {
+    all: async () => [...blobs],
+    get: async path => blobs.get(path),
+    set: async (path, blob) => void blobs.set(path, blob),
+    remove: async path => void blobs.delete(path),
+  };
+}
+
+const answerOf = <T>(request: IDBRequest<T>) =>
+  new Promise<T>((resolve, reject) => {
+    request.onsuccess = () => resolve(request.result);
+    request.onerror = () => reject(request.error ?? new Error('Browser storage failed'));
+  });
+
+async function browserStore(): Promise<BlobStore> {
+  const opening = indexedDB.open('fennimar-files', 1);
+  opening.onupgradeneeded = () => opening.result.createObjectStore(STORE);
+  const database = await answerOf(opening);
+
+  const change = (act: (store: IDBObjectStore) => void) =>
+    new Promise<void>((resolve, reject) => {
+      const transaction = database.transaction(STORE, 'readwrite');
+      act(transaction.objectStore(STORE));
+      transaction.oncomplete = () => resolve();
+      // A full disk shows here, not at the request.
+      transaction.onabort = () => reject(transaction.error ?? new Error('Browser storage failed'));
+    });
+  const reading = () => database.transaction(STORE).objectStore(STORE);
+
+  return {
+    async all() {
+      const store = reading();
+      const [keys, blobs] = await Promise.all([
+        answerOf(store.getAllKeys()),
+        answerOf(store.getAll() as IDBRequest<Blob[]>),
+      ]);
+      return keys.map((key, index) => [String(key), blobs[index]!]);
+    },
+    get: path => answerOf(reading().get(path) as IDBRequest<Blob | undefined>),
+    set: (path, blob) => change(store => store.put(blob, path)),
+    remove: path => change(store => store.delete(path)),
+  };
+}
+
+let opened: Promise<BlobStore> | undefined;
+const blobs = () => {
+  opened ??= typeof indexedDB === 'undefined' ? Promise.resolve(memoryStore()) : browserStore();
+  return opened;
+};
+
+const addresses = new Map<string, string>();
+const pathOfAddress = new Map<string, string>();
+
+function giveAddress(path: string, blob: Blob): void {
+  if (!path.startsWith('photos/')) return;
+  // The one given out before may still be on the screen, so it isn't withdrawn.
+  const address = URL.createObjectURL(blob);
+  addresses.set(path, address);
+  pathOfAddress.set(address, path);
+}
+
+const pathOf = (pathOrAddress: string) => pathOfAddress.get(pathOrAddress) ?? pathOrAddress;
+
+async function store(pathOrAddress: string, blob: Blob): Promise<void> {
+  const path = pathOf(pathOrAddress);
+  await (await blobs()).set(path, blob);
+  giveAddress(path, blob);
+}
+
+/** The content of a file, also of one that the picker or the resizer gave an address. */
+export async function readFile(pathOrAddress: string): Promise<Blob> {
+  const stored = await (await blobs()).get(pathOf(pathOrAddress));
+  if (stored) return stored;
+  if (!/^(blob|data):/.test(pathOrAddress)) throw new Error('No such file');
+  return (await fetch(pathOrAddress)).blob();
+}
+
+async function download(
+  address: string,
+  headers: Record<string, string> | undefined,
+  idleTimeout: number,
+) {
+  const abort = new AbortController();
+  let timer: ReturnType<typeof setTimeout>;
+  const rest = () => {
+    clearTimeout(timer);
+    timer = setTimeout(() => abort.abort(new Error('The transfer timed out')), idleTimeout);
+  };
+  rest();
+  try {
+    const reply = await fetch(address, { headers, signal: abort.signal });
+    const parts: BlobPart[] = [];
+    const reader = reply.body?.getReader();
+    for (let part = await reader?.read(); part && !part.done; part = await reader?.read()) {
+      rest();
+      parts.push(part.value as BlobPart);
+    }
+    const type = reply.headers.get('content-type') ?? '';
+    return { status: reply.status, blob: new Blob(parts, { type }) };
+  } finally {
+    clearTimeout(timer!);
+  }
+}
+
+/** The one way in which a browser tells how much of an upload has left. */
+const putWithProgress = (
+  address: string,
+  body: Blob,
+  contentType: string,
+  timeout: number,
+  onProgress: (sent: number, total: number) => void,
+) =>
+  new Promise<{ status: number; body: string }>((resolve, reject) => {
+    const request = new XMLHttpRequest();
+    const report = fewer(onProgress);
+    request.open('PUT', address);
+    request.timeout = timeout;
+    request.setRequestHeader('Content-Type', contentType);
+    request.upload.onprogress = event => report(event.loaded, event.total);
+    request.onload = () => resolve({ status: request.status, body: request.responseText });
+    request.onerror = () => reject(new Error('Network request failed'));
+    request.ontimeout = () => reject(new Error('The transfer timed out'));
+    request.send(body);
+  });
+
+export const files: DeviceFiles = {
+  async prepare() {
+    for (const [path, blob] of await (await blobs()).all()) giveAddress(path, blob);
+  },
+
+  pathIn(folder, name) {
+    const path = `${folder}/${plainFileName(name)}`;
+    return addresses.get(path) ?? path;
+  },
+
+  copy: async (from, to) => store(to, await readFile(from)),
+
+  async writeBase64(path, content) {
+    const bytes = Uint8Array.from(atob(content), char => char.charCodeAt(0));
+    const type = path.endsWith('.png') ? 'image/png' : '';
+    await store(path, new Blob([bytes], { type }));
+  },
+
+  size: async path => (await readFile(path)).size,
+  md5: async path => md5Of(await readFile(path)),
+
+  async remove(pathOrAddress) {
+    const path = pathOf(pathOrAddress);
+    await (await blobs()).remove(path);
+    addresses.delete(path);
+  },
+
+  async download({ address, path, headers, idleTimeout }) {
+    const { status, blob } = await download(address, headers, idleTimeout);
+    await store(path, blob);
+    return { status };
+  },
+
+  async upload({ address, content, contentType, timeout, onProgress }) {
+    const body = 'text' in content ? new Blob([content.text]) : await readFile(content.path);
+    if (onProgress && typeof XMLHttpRequest !== 'undefined') {
+      return putWithProgress(address, body, contentType, timeout, onProgress);
+    }
+    const reply = await fetch(address, {
+      method: 'PUT',
+      headers: { 'Content-Type': contentType },
+      body,
+      signal: AbortSignal.timeout(timeout),
+    });
+    return { status: reply.status, body: await reply.text() };
+  },
+};

@@ -1,0 +1,2 @@
+/** Runs the work when no other tab of the app is at it. A phone has no tabs. */
+export const oneAtATime = <T>(_name: string, work: () => Promise<T>): Promise<T> => work();

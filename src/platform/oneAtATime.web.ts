@@ -1,0 +1,22 @@
+// A tab that the browser has put to sleep may hold the lock for hours.
+const PATIENCE = 20_000;
+
+/** Runs the work when no other tab of the app is at it. */
+export async function oneAtATime<T>(name: string, work: () => Promise<T>): Promise<T> {
+  const locks = globalThis.navigator?.locks;
+  if (!locks) return work();
+  const patience = new AbortController();
+  const timer = setTimeout(() => patience.abort(), PATIENCE);
+  let hasBegun = false;
+  const begin = () => {
+    hasBegun = true;
+    clearTimeout(timer);
+    return work();
+  };
+  try {
+    return await locks.request(`fennimar-${name}`, { signal: patience.signal }, begin);
+  } catch (error) {
+    if (hasBegun) throw error;
+    return work();
+  }
+}
