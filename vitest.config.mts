@@ -1,7 +1,17 @@
 import { defineConfig } from 'vitest/config';
 import packageJson from './package.json' with { type: 'json' };
 
-const extensions = ['.web.tsx', '.web.ts', '.web.mjs', '.web.js', '.tsx', '.ts', '.mjs', '.js', '.json'];
+const extensions = [
+  '.web.tsx',
+  '.web.ts',
+  '.web.mjs',
+  '.web.js',
+  '.tsx',
+  '.ts',
+  '.mjs',
+  '.js',
+  '.json',
+];
 
 // Packages that only make sense inside a bundled app, or that need no bundling.
 const notPrebundled = new Set([
@@ -54,6 +64,7 @@ export default defineConfig({
           include: ['src/**/*.test.ts', 'scripts/**/*.test.ts'],
           exclude: ['**/*.integration.test.ts'],
           testTimeout: 20_000,
+          hookTimeout: 60_000,
         },
       },
       {
@@ -65,6 +76,7 @@ export default defineConfig({
           exclude: ['**/node_modules/**'],
           globalSetup: './scripts/testing/sharedBackend.ts',
           testTimeout: 30_000,
+          hookTimeout: 60_000,
         },
       },
       {
@@ -75,12 +87,13 @@ export default defineConfig({
           include: ['src/**/*.test.tsx'],
           setupFiles: ['./src/platform/testing/uiSetup.ts'],
           testTimeout: 20_000,
+          hookTimeout: 60_000,
           deps: {
             optimizer: {
               client: {
                 enabled: true,
                 include: [
-                  ...Object.keys(packageJson.dependencies).filter((name) => !notPrebundled.has(name)),
+                  ...Object.keys(packageJson.dependencies).filter(name => !notPrebundled.has(name)),
                   'react/jsx-runtime',
                   'react/jsx-dev-runtime',
                   'react-dom/client',

@@ -78,7 +78,8 @@ await new Promise((resolve, reject) => server.once('listening', resolve).once('e
 const { port } = server.address();
 const url = `http://127.0.0.1:${port}`;
 console.log(`Local backend ready at ${url}`);
-process.send?.({ ready: true, url });
+// Nobody waits any more when the test run that started this has ended.
+if (process.connected) process.send({ ready: true, url });
 
 let stopping = false;
 async function stop() {

@@ -1,6 +1,6 @@
 // Writes the font faces that document pages embed: src/renderer/fonts/*.ts.
 // The fonts are needed only here, so they are no dependencies of the app:
-//   npm install --no-save inter-ui@4.1.1 @fontsource/roboto@4.5.8 @fontsource/marck-script@5.3.0 subset-font
+//   npm install --no-save inter-ui@4.1.1 @fontsource/roboto@4.5.8 @fontsource/marck-script@5.3.0 subset-font opentype.js@1
 //   npm exec -- node scripts/buildDocumentFonts.mjs
 import { readFileSync, writeFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
@@ -9,6 +9,7 @@ import path from 'node:path';
 const packages = process.argv[2] ?? path.join(import.meta.dirname, '..');
 const require = createRequire(path.join(packages, 'package.json'));
 const subsetFont = require('subset-font');
+const opentype = require('opentype.js');
 const read = file => readFileSync(path.join(packages, 'node_modules', file));
 const target = path.join(import.meta.dirname, '../src/renderer/fonts');
 
@@ -86,4 +87,20 @@ export const interBold =
 export const marckScript =
   '${marckScript}';
 `,
+);
+
+// The placeholder's caption as outlines: a picture that needs no font.
+const caption = ['A QR code for paying online', 'will appear here'];
+const face = await subsetFont(read('inter-ui/web/Inter-Regular.woff2'), caption.join(''), {
+  targetFormat: 'sfnt',
+});
+const font = opentype.parse(face.buffer.slice(face.byteOffset, face.byteOffset + face.byteLength));
+const size = 11;
+const outlines = caption.map((line, at) => {
+  const left = 96 - font.getAdvanceWidth(line, size) / 2;
+  return font.getPath(line, left, 97 + at * 15, size).toPathData(1);
+});
+write(
+  'qrCaption.ts',
+  `/** Outlines of "${caption.join(' ')}", centred in a picture 192 units wide. */\nexport const qrCaption =\n  '${outlines.join('')}';\n`,
 );

@@ -1,0 +1,39 @@
+import { test as base, expect, type Page } from '@playwright/test';
+import { connect, type TestBackend } from '../local-backend/testing.mjs';
+
+export { expect };
+
+export const tablet = { viewport: { width: 1024, height: 768 } };
+
+interface Fixtures {
+  /**
+   * The local backend. Tests run side by side, each in a fresh browser with an account of its own,
+   * so nothing has to be emptied in between; rules and provider states take the session.
+   */
+  backend: TestBackend;
+  /** Cuts the page off from everything, or connects it again. */
+  setOffline: (offline: boolean) => Promise<void>;
+}
+
+export const test = base.extend<Fixtures>({
+  backend: async ({}, provide) => {
+    await provide(connect(`http://127.0.0.1:${process.env.FENNIMAR_E2E_BACKEND_PORT ?? 4400}`));
+  },
+  setOffline: async ({ context }, provide) => {
+    await provide(offline => context.setOffline(offline));
+  },
+  // An error that nobody caught is a fault even where the screen still looks right.
+  page: async ({ page }, provide) => {
+    const errors: Error[] = [];
+    page.on('pageerror', error => errors.push(error));
+    await provide(page);
+    expect(errors).toEqual([]);
+  },
+});
+
+/** The session of the account that the page is signed in to. */
+export async function sessionOf(page: Page): Promise<string> {
+  const read = () => page.evaluate(() => localStorage.getItem('@fm:sessionToken') ?? '');
+  await expect.poll(read).not.toBe('');
+  return read();
+}

@@ -1,0 +1,37 @@
+import { defineConfig } from '@playwright/test';
+
+// `npm run test:e2e` exports the app for these two ports; see scripts/test.mjs.
+const web = process.env.FENNIMAR_E2E_WEB ?? 'dist-web';
+const webPort = process.env.FENNIMAR_E2E_WEB_PORT ?? '4173';
+const backendPort = process.env.FENNIMAR_E2E_BACKEND_PORT ?? '4400';
+
+export default defineConfig({
+  testDir: 'e2e',
+  fullyParallel: true,
+  workers: 4,
+  timeout: 60_000,
+  expect: { timeout: 10_000 },
+  // Proves a test unsteady without hiding it: the report names it.
+  retries: 1,
+  use: {
+    baseURL: `http://127.0.0.1:${webPort}`,
+    viewport: { width: 390, height: 844 },
+    hasTouch: true,
+    locale: 'en-US',
+    timezoneId: 'America/New_York',
+    screenshot: 'only-on-failure',
+    trace: 'retain-on-failure',
+    launchOptions: { executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium' },
+  },
+  webServer: [
+    {
+      command: `vite preview --outDir "${web}" --host 127.0.0.1 --port ${webPort} --strictPort`,
+      url: `http://127.0.0.1:${webPort}`,
+    },
+    {
+      command: 'node local-backend/server.mjs',
+      url: `http://127.0.0.1:${backendPort}/_test/ready`,
+      env: { FENNIMAR_BACKEND_PORT: backendPort, FENNIMAR_BACKEND_FOLDER: '' },
+    },
+  ],
+});

@@ -1,0 +1,139 @@
+// Runs everything and ends with one line that adds up what the runners themselves counted.
+//   npm test                       all
+//   npm run test:e2e -- clients    the browser tests whose file names hold "clients"
+import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import path from 'node:path';
+import { provideChromium } from './lib/chromium.mjs';
+import { installMissing } from './lib/install.mjs';
+import { freePort, root, runTool } from './lib/processes.mjs';
+
+const [slice, ...filters] = process.argv.slice(2);
+const startedAt = Date.now();
+installMissing();
+
+const work = mkdtempSync(path.join(tmpdir(), 'fennimar-test-'));
+process.on('exit', () => rmSync(work, { recursive: true, force: true }));
+
+const total = { passed: 0, failed: 0 };
+
+function report(name, { passed, failed }, output) {
+  total.passed += passed;
+  total.failed += failed;
+  const seconds = Math.round((Date.now() - startedAt) / 1000);
+  console.log(
+    `${failed ? '✗' : '✓'} ${name}: ${passed} passed, ${failed} failed (at ${seconds} s)`,
+  );
+  if (failed) console.log(output.trimEnd());
+}
+
+/** A check without a count of its own is one test. */
+async function check(name, job) {
+  const { code, output } = await job;
+  report(name, code === 0 ? { passed: 1, failed: 0 } : { passed: 0, failed: 1 }, output);
+  return code === 0;
+}
+
+/** A runner's own figures. No report, no tests or a bad exit without a failed test: a failure. */
+function count({ code, output }, reportFile, read) {
+  let counted = { passed: 0, failed: 0 };
+  try {
+    counted = read(JSON.parse(readFileSync(reportFile, 'utf8')));
+  } catch {
+    output += '\nThe runner left no report.';
+  }
+  const broken = counted.passed + counted.failed === 0 || (code !== 0 && counted.failed === 0);
+  return [broken ? { ...counted, failed: 1 } : counted, output];
+}
+
+/** What went wrong, without the rows of dots around it. */
+const failuresOf = ({ testResults }) =>
+  testResults
+    .filter(suite => suite.status === 'failed')
+    .flatMap(suite => {
+      const failed = suite.assertionResults.filter(({ status }) => status === 'failed');
+      const texts = failed.map(one => `${one.fullName}\n${one.failureMessages.join('\n')}`);
+      return [path.relative(root, suite.name), ...(texts.length > 0 ? texts : [suite.message]), ''];
+    })
+    .join('\n');
+
+async function unitTests() {
+  const file = path.join(work, 'vitest.json');
+  const reporters = ['--reporter=dot', '--reporter=json', `--outputFile.json=${file}`];
+  const result = await runTool('vitest', ['run', ...reporters], { CI: '1' });
+  const [counted, output] = count(result, file, json => ({
+    details: failuresOf(json),
+    passed: json.numPassedTests,
+    // A file that can't even be loaded holds no failed test.
+    failed:
+      json.numFailedTests +
+      json.testResults.filter(
+        suite =>
+          suite.status === 'failed' && !suite.assertionResults.some(one => one.status === 'failed'),
+      ).length,
+  }));
+  report('unit and integration tests', counted, counted.details || output);
+}
+
+const exportApp = (platforms, folder, env) =>
+  runTool(
+    'expo',
+    ['export', ...platforms.flatMap(name => ['--platform', name]), '--output-dir', folder],
+    { CI: '1', EXPO_OFFLINE: '1', ...env },
+  );
+
+async function browserTests() {
+  const [webPort, backendPort] = [await freePort(), await freePort()];
+  const webFolder = path.join(work, 'web');
+  const chromiumFound = provideChromium();
+  const exported = await check(
+    'web export',
+    exportApp(['web'], webFolder, {
+      EXPO_PUBLIC_LOCAL_BACKEND_URL: `http://127.0.0.1:${backendPort}`,
+    }),
+  );
+  const chromium = await chromiumFound;
+  if (!chromium) {
+    const advice = 'Install Chromium or Chrome, or set CHROMIUM to the path of its program.';
+    return report('browser tests', { passed: 0, failed: 1 }, advice);
+  }
+  if (!exported)
+    return report('browser tests', { passed: 0, failed: 1 }, 'There is no web export.');
+  const file = path.join(work, 'playwright.json');
+  const result = await runTool('playwright', ['test', '--reporter=line,json', ...filters], {
+    CHROMIUM: chromium,
+    PLAYWRIGHT_JSON_OUTPUT_NAME: file,
+    FENNIMAR_E2E_WEB: webFolder,
+    FENNIMAR_E2E_WEB_PORT: `${webPort}`,
+    FENNIMAR_E2E_BACKEND_PORT: `${backendPort}`,
+  });
+  const [counted, output] = count(result, file, ({ stats, errors }) => ({
+    passed: stats.expected + stats.flaky,
+    failed: stats.unexpected + (stats.unexpected === 0 ? errors.length : 0),
+  }));
+  return report('browser tests', counted, output);
+}
+
+async function phoneExports() {
+  const folder = path.join(work, 'phones');
+  const result = await exportApp(['android', 'ios'], folder);
+  for (const platform of ['android', 'ios']) {
+    const bundled = existsSync(path.join(folder, '_expo/static/js', platform));
+    await check(`${platform} export`, { ...result, code: bundled ? result.code : 1 });
+  }
+}
+
+const staticChecks = async () => {
+  await check('types', runTool('tsc', ['--noEmit', '--pretty', 'false']));
+  await check('lint', runTool('oxlint', ['--deny-warnings']));
+  await check('format', runTool('biome', ['format', '--max-diagnostics=20']));
+};
+
+if (slice === 'e2e') await browserTests();
+else {
+  // Bundling and tests side by side; both use several processors on their own.
+  await Promise.all([staticChecks().then(unitTests), browserTests().then(phoneExports)]);
+}
+
+console.log(`${total.passed} passed, ${total.failed} failed`);
+process.exitCode = total.failed > 0 || total.passed === 0 ? 1 : 0;
