@@ -59,7 +59,8 @@ export class BrowserFile {
   private readonly inFlight = new Set<Batch>();
   /** What the browser refused, to be tried again with the next commit. */
   private refused: Pick<Batch, 'rows' | 'wasReset'> = { rows: new Map(), wasReset: false };
-  private isCatchingUp = false;
+  private catchingUp: Promise<void> | null = null;
+  private isClosed = false;
   private hasNews = false;
   private listener: ((change: OutsideChange) => void) | null = null;
   /** Rows written since the last image. */
@@ -155,6 +156,7 @@ export class BrowserFile {
   }
 
   close() {
+    this.isClosed = true;
     this.channel.close();
     this.database.close();
   }
@@ -210,21 +212,24 @@ export class BrowserFile {
     );
   }
 
-  /** Takes over what other tabs have committed. */
-  private async catchUp() {
+  /** Takes over what other tabs have committed. Resolves once this tab has seen the whole log. */
+  private catchUp(): Promise<void> {
     this.hasNews = true;
-    if (this.isCatchingUp) return;
-    this.isCatchingUp = true;
+    this.catchingUp ??= this.followLog().finally(() => {
+      this.catchingUp = null;
+    });
+    return this.catchingUp;
+  }
+
+  private async followLog() {
     try {
       while (this.hasNews) {
         this.hasNews = false;
         await this.readLog();
       }
     } catch (error) {
-      // The page is being closed, or the browser dropped the database: the next commit tells.
-      console.warn('Cannot follow other tabs:', error);
-    } finally {
-      this.isCatchingUp = false;
+      // The browser dropped the database: the next commit tells the user.
+      if (!this.isClosed) console.warn('Cannot follow other tabs:', error);
     }
   }
 
@@ -252,6 +257,6 @@ export class BrowserFile {
       if (batch.wasReset) for (const [id, row] of current) current.set(id, { ...row, json: null });
       for (const [id, row] of batch.rows) current.set(id, row);
     }
-    this.listener?.({ rows: [...current.values()], wasReset });
+    if (!this.isClosed) this.listener?.({ rows: [...current.values()], wasReset });
   }
 }

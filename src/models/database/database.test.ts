@@ -129,8 +129,8 @@ describe.each([
     saveClients(client('1', 'Ann'), client('2', 'Bob'));
     await Promise.resolve();
     const named = (name: string) => realm().all(RClient).filtered(contains('billingName', name));
-    const anns = vi.fn();
-    const bobs = vi.fn();
+    const anns = vi.fn<() => void>();
+    const bobs = vi.fn<() => void>();
     named('ann').listen(anns);
     const stop = named('bob').listen(bobs);
 
@@ -208,6 +208,7 @@ describe.each([
 
 describe('a browser tab', () => {
   const start = async () => {
+    for (const tab of openTabs.splice(0)) tab.close();
     useStorage(openTab());
     await prepareDatabase();
   };
@@ -252,7 +253,7 @@ describe('a browser tab', () => {
 it('sets a damaged file aside and goes on with a fresh one', () => {
   const folder = mkdtempSync(join(tmpdir(), 'records-'));
   writeFileSync(join(folder, 'db.realm'), 'This was a database once. '.repeat(500));
-  const trouble = vi.fn();
+  const trouble = vi.fn<() => void>();
   onDatabaseTrouble(trouble);
   useStorage(nodeStorage(folder));
   save(invoice('a'));

@@ -1,4 +1,4 @@
-import { useMemo, useSyncExternalStore } from 'react';
+import { useState, useSyncExternalStore } from 'react';
 import { eq } from './filters';
 import { realm } from './realm';
 import type { LiveResults } from './results';
@@ -13,12 +13,12 @@ export function useResults<T extends object, C extends string>(
   query: Results<T, C>,
 ): Results<T, C> {
   const live = query as unknown as LiveResults;
-  const watched = useMemo(
-    () => watch(live),
-    // Equal questions to the same table share one watch.
-    // biome-ignore lint/correctness/useExhaustiveDependencies: the query object itself is new on each drawing
-    [live.table, live.identity],
-  );
+  const [known, setKnown] = useState(() => watch(live));
+  let watched = known;
+  if (known.table !== live.table || known.identity !== live.identity) {
+    watched = watch(live);
+    setKnown(watched);
+  }
   return useSyncExternalStore(
     watched.subscribe,
     watched.current,
@@ -38,6 +38,8 @@ function watch(results: LiveResults) {
   let current = results;
   let seenVersion = results.table.version;
   return {
+    table: results.table,
+    identity: results.identity,
     current: () => current,
     subscribe(onChange: () => void) {
       const tell = () => {

@@ -1,0 +1,33 @@
+import { act, render, screen } from '@testing-library/react';
+import { beforeEach, expect, it } from 'vitest';
+import { contains, RClient, realm, useRecord, useResults } from './index';
+import { openTestDatabase } from './testing';
+
+beforeEach(() => void openTestDatabase());
+
+const save = (remoteId: string, billingName: string) =>
+  act(async () => {
+    realm().write(w =>
+      w.upsert(RClient, { remoteId, billingName, updated: new Date(), deleted: false }),
+    );
+  });
+
+function Names({ search }: { search: string }) {
+  const clients = useResults(realm().all(RClient).filtered(contains('billingName', search)));
+  const first = useRecord(RClient, '1');
+  return <p>{`${first?.billingName}: ${clients.map(client => client.billingName).join(' ')}`}</p>;
+}
+
+it('draws again when what is shown changes, and follows another question', async () => {
+  await save('1', 'Ann');
+  const { rerender } = render(<Names search="ann" />);
+  const text = () => screen.getByText(/:/).textContent;
+  expect(text()).toBe('Ann: Ann');
+  await save('2', 'Joanna');
+  await save('3', 'Bob');
+  expect(text()).toBe('Ann: Ann Joanna');
+  rerender(<Names search="b" />);
+  expect(text()).toBe('Ann: Bob');
+  await save('1', 'Barb');
+  expect(text()).toBe('Barb: Barb Bob');
+});
