@@ -5,6 +5,8 @@ export const AsyncStorageKeys = {
 	LAST_USER_NAME: "@fm:lastUserName",
 	SESSION_TOKEN: "@fm:sessionToken",
 	INSTALLATION_ID: "@fm:installationId",
+	/** The previous account's records still have to go. */
+	WIPE_PENDING: "@fm:wipePending",
 	MIGRATION_COMPLETE: "@fm:migrationComplete",
 	IOS_PAYMENT_FIX_COMPLETE: "@fm:iosPaymentFixComplete",
 	LAST_PUSH_TIMESTAMP: "@fm:lastPushTimestamp",
@@ -30,6 +32,8 @@ export const AsyncStorageKeys = {
 	PAYMENTS_UNBRANDED_UPGRADE_LAST_SHOWN:
 		"@fm:paymentsUnbrandedUpgradeLastShown",
 	ACCOUNT_CONSENT: "@fm:accountConsent",
+	/** The choice made at sign-up, for the onboarding that follows. */
+	SIGN_UP_CONSENT: "@fm:signUpConsent",
 	SURCHARGE_CONSENT: "@fm:surchargeConsent",
 	ONBOARDING_LAST_PAGE: "@fm:onboardingLastPage",
 	PHONE_NUMBER_COUNTRY_CODE: "@fm:phoneNumberCountryCode",
@@ -46,6 +50,7 @@ export type AsyncStorageKey =
 /** What belongs to the device rather than to the account, so that it outlives a sign-out. */
 export const keysKeptAtSignOut: readonly string[] = [
 	AsyncStorageKeys.INSTALLATION_ID,
+	AsyncStorageKeys.WIPE_PENDING,
 	AsyncStorageKeys.ABTESTS,
 	AsyncStorageKeys.DEV_TOOLS,
 	AsyncStorageKeys.MIGRATION_COMPLETE,

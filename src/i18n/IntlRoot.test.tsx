@@ -15,7 +15,11 @@ function Month() {
 }
 
 it('shows every screen anew in the chosen language, but not for another currency', async () => {
-  render(<IntlRoot><Month /></IntlRoot>);
+  render(
+    <IntlRoot>
+      <Month />
+    </IntlRoot>,
+  );
   expect(screen.getByText('May')).toBeTruthy();
   const before = mounted;
   act(() => localeStore.setCurrency('EUR'));

@@ -24,13 +24,13 @@ const currencyByCountry = new Map([
     .filter(([, currency]) => !currency.discontinued)
     .map(([code, currency]) => [currency.country, code] as const),
   ...Object.entries(sharedCurrencies).flatMap(([code, countries]) =>
-    countries.split(' ').map((country) => [country, code] as const),
+    countries.split(' ').map(country => [country, code] as const),
   ),
 ]);
 
 /** The currency of a country code or of a locale tag's region; empty when neither names a known country. */
 export function getCurrencyFromLocale(text: string | null | undefined): string {
   const [first = '', ...others] = (text ?? '').split(/[-_]/);
-  const region = others.length === 0 ? first : others.find((part) => part.length === 2);
+  const region = others.length === 0 ? first : others.find(part => part.length === 2);
   return currencyByCountry.get(region?.toUpperCase() ?? '') ?? '';
 }

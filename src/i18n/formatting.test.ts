@@ -45,17 +45,23 @@ describe('typed numbers', () => {
     expect(normalizeDecimalInput(typed, 'es-419')).toBe(withPoint);
   });
 
-  it.each(Locales.map(({ value }) => value))('%s reads back what its edit fields start with', (locale) => {
-    speak(locale);
-    for (const number of [-1234567.891, -5, 0.005, 1234.5]) {
-      expect(parseNumber(formatNumber(intlFor(locale), number, 3), 3)).toBe(number);
-      expect(parseNumber(formatNumber(intlFor(locale), number, 3, true), 3)).toBe(number);
-    }
-  });
+  it.each(Locales.map(({ value }) => value))(
+    '%s reads back what its edit fields start with',
+    locale => {
+      speak(locale);
+      for (const number of [-1234567.891, -5, 0.005, 1234.5]) {
+        expect(parseNumber(formatNumber(intlFor(locale), number, 3), 3)).toBe(number);
+        expect(parseNumber(formatNumber(intlFor(locale), number, 3, true), 3)).toBe(number);
+      }
+    },
+  );
 
   it('takes nothing but numbers', () => {
-    expect([parseNumber(), parseNumber('2.345'), parseNumber(new Big('-2.345'))]).toEqual([0, 2.35, -2.35]);
-    for (const typed of ['', null, 'ten', '1e999']) expect(parseNumber(typed), String(typed)).toBeNaN();
+    expect([parseNumber(), parseNumber('2.345'), parseNumber(new Big('-2.345'))]).toEqual([
+      0, 2.35, -2.35,
+    ]);
+    for (const typed of ['', null, 'ten', '1e999'])
+      expect(parseNumber(typed), String(typed)).toBeNaN();
   });
 });
 
@@ -69,7 +75,9 @@ describe('dates', () => {
   const date = new Date(2024, 2, 5, 14, 7, 9);
 
   it('never shows a missing date as a real one', () => {
-    expect([undefined, null, new Date('nonsense')].map((none) => formatDate(english, 'yyyy-MM-dd', none))).toEqual(['', '', '']);
+    expect(
+      [undefined, null, new Date('nonsense')].map(none => formatDate(english, 'yyyy-MM-dd', none)),
+    ).toEqual(['', '', '']);
     expect(dateToTimeString(english, 'yyyy-MM-dd')).toBeUndefined();
     expect(formatISOStringToLocalDate('soon')).toBe('');
   });
@@ -77,7 +85,9 @@ describe('dates', () => {
   it('follows the pattern, or the language when the pattern is broken', () => {
     expect(formatDate(intlFor('fr-FR'), 'd MMM yyyy', date)).toBe('5 Mar 2024');
     expect(formatDate(english, 'nonsense', date)).toBe('3/5/2024');
-    expect(dateToTimeString(english, 'dd.MM.yyyy', date)?.replace(/\s/g, ' ')).toBe('05.03.2024 2:07:09 PM');
+    expect(dateToTimeString(english, 'dd.MM.yyyy', date)?.replace(/\s/g, ' ')).toBe(
+      '05.03.2024 2:07:09 PM',
+    );
     expect(formatISOStringToLocalDate('2024-03-05T12:00:00')).toBe('Mar 5, 2024');
   });
 
@@ -93,6 +103,10 @@ describe('dates', () => {
   });
 });
 
-it.each([['gb', '44'], ['US', '1'], ['XX', '0']])('knows the calling code of %s', (country, code) => {
+it.each([
+  ['gb', '44'],
+  ['US', '1'],
+  ['XX', '0'],
+])('knows the calling code of %s', (country, code) => {
   expect(getDialCodeFromCountryCode(country)).toBe(code);
 });

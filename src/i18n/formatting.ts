@@ -26,7 +26,11 @@ export function formatDate(intl: IntlShape, pattern: string, date: DateSource): 
   }
 }
 
-export function dateToTimeString(intl: IntlShape, pattern: string, date?: DateSource): string | undefined {
+export function dateToTimeString(
+  intl: IntlShape,
+  pattern: string,
+  date?: DateSource,
+): string | undefined {
   if (!date || !isValid(date)) return undefined;
   const time = intl.formatTime(date, { hour: 'numeric', minute: 'numeric', second: 'numeric' });
   return `${formatDate(intl, pattern, date)} ${time}`;
@@ -44,7 +48,12 @@ export function formatCurrency(
   precision = 2,
   currencyCode: string = localeStore.currency,
 ): string {
-  return getIntlCurrency({ number: amount || 0, precision, currencyCode, localeCode: localeStore.locale });
+  return getIntlCurrency({
+    number: amount || 0,
+    precision,
+    currencyCode,
+    localeCode: localeStore.locale,
+  });
 }
 
 /** The text an edit field starts with, which `parseNumber` reads back. */

@@ -1,4 +1,4 @@
-type SettingEntry = { name: string; value: unknown };
+type SettingEntry = { name: string; value: string | number };
 
 /** What the locale store needs from the areas above it. */
 export type LocaleServices = {
@@ -14,7 +14,7 @@ let services: LocaleServices = {
   setSettings: async () => undefined,
   trackEvent: () => undefined,
   updateChatUser: async () => undefined,
-  logError: (error) => console.warn(error),
+  logError: error => console.warn(error),
 };
 
 export const localeServices = (): LocaleServices => services;

@@ -6,7 +6,7 @@ import { LocaleStore } from './localeStore';
 import { defaultDateFormat, getSupportedLocale } from './locales';
 
 const device = vi.hoisted(() => ({ locale: 'en-US' }));
-vi.mock('../platform/deviceInfo', async (importOriginal) => ({
+vi.mock('../platform/deviceInfo', async importOriginal => ({
   ...(await importOriginal<object>()),
   getDeviceLocale: () => device.locale,
   getSystemName: () => 'ios',
@@ -22,15 +22,15 @@ beforeEach(() => {
   happened = [];
   failure = undefined;
   provideLocaleServices({
-    getSetting: (key) => settings[key],
-    setSettings: async (entries) => {
+    getSetting: key => settings[key],
+    setSettings: async entries => {
       if (failure) throw failure;
       for (const { name, value } of entries) settings[name] = value;
       happened.push('saved');
     },
     trackEvent: ({ meta }) => happened.push([meta.field, meta.value]),
     updateChatUser: async () => undefined,
-    logError: (error) => happened.push(error),
+    logError: error => happened.push(error),
   });
 });
 
@@ -39,7 +39,12 @@ describe('start', () => {
     device.locale = 'de-DE';
     const store = new LocaleStore();
     expect(store.initLocale()).toBe(true);
-    expect(store).toMatchObject({ locale: 'de-DE', taxMonth: 1, currency: 'EUR', dateFormat: 'dd.MM.yyyy' });
+    expect(store).toMatchObject({
+      locale: 'de-DE',
+      taxMonth: 1,
+      currency: 'EUR',
+      dateFormat: 'dd.MM.yyyy',
+    });
   });
 
   it('lets a change of currency alone pass without building the screens again', () => {
@@ -51,10 +56,18 @@ describe('start', () => {
 
   it('prefers stored settings, and a language without region tells no country', () => {
     device.locale = 'sv';
-    settings = { [SettingKeys.LocaleDateFormat]: 'd MMM yyyy', [SettingKeys.LocaleTaxYearStartMonth]: 4 };
+    settings = {
+      [SettingKeys.LocaleDateFormat]: 'd MMM yyyy',
+      [SettingKeys.LocaleTaxYearStartMonth]: 4,
+    };
     const store = new LocaleStore();
     store.initLocale();
-    expect(store).toMatchObject({ locale: 'sv-SE', taxMonth: 4, currency: 'SEK', dateFormat: 'd MMM yyyy' });
+    expect(store).toMatchObject({
+      locale: 'sv-SE',
+      taxMonth: 4,
+      currency: 'SEK',
+      dateFormat: 'd MMM yyyy',
+    });
   });
 });
 
@@ -82,7 +95,9 @@ describe('saving', () => {
     store.setCurrency('EUR');
     store.setCurrency('EUR');
     await vi.waitFor(() => expect(happened).toHaveLength(3));
-    expect(happened.filter((entry) => entry !== 'saved')).toEqual([[SettingKeys.LocaleCurrencyCode, 'EUR']]);
+    expect(happened.filter(entry => entry !== 'saved')).toEqual([
+      [SettingKeys.LocaleCurrencyCode, 'EUR'],
+    ]);
     failure = new Error('disk full');
     store.setCurrency('CAD');
     await vi.waitFor(() => expect(happened).toContain(failure));
@@ -99,10 +114,16 @@ it.each([
   ['es-MX', 'es-419'],
   ['ar-EG', 'en-US'],
   [undefined, 'en-US'],
-])('speaks to a device set to %s in %s', (tag, locale) => expect(getSupportedLocale(tag)).toBe(locale));
+])('speaks to a device set to %s in %s', (tag, locale) =>
+  expect(getSupportedLocale(tag)).toBe(locale),
+);
 
 it('writes dates as the locale does', () => {
-  expect(['en-CA', 'en-ZA', 'pt-BR'].map(defaultDateFormat)).toEqual(['MM/dd/yyyy', 'yyyy/MM/dd', 'dd-MM-yyyy']);
+  expect(['en-CA', 'en-ZA', 'pt-BR'].map(defaultDateFormat)).toEqual([
+    'MM/dd/yyyy',
+    'yyyy/MM/dd',
+    'dd-MM-yyyy',
+  ]);
 });
 
 it.each([
@@ -114,4 +135,6 @@ it.each([
   ['es-419', ''],
   ['', ''],
   ['ZZ', ''],
-])('finds the currency of %j', (place, currency) => expect(getCurrencyFromLocale(place)).toBe(currency));
+])('finds the currency of %j', (place, currency) =>
+  expect(getCurrencyFromLocale(place)).toBe(currency),
+);

@@ -14,7 +14,8 @@ const settingText = (key: string) => {
   return typeof value === 'string' ? value : '';
 };
 
-const storedOrDeviceLocale = () => getSupportedLocale(settingText(SettingKeys.LocaleLanguage) || getDeviceLocale());
+const storedOrDeviceLocale = () =>
+  getSupportedLocale(settingText(SettingKeys.LocaleLanguage) || getDeviceLocale());
 
 /** A language alone is no country: Swedish ("sv") isn't El Salvador. */
 const currencyOfDevice = () => {
@@ -78,11 +79,13 @@ export class LocaleStore {
       .then(() => {
         if (code !== before) this.reportChange(SettingKeys.LocaleCurrencyCode, code);
       })
-      .catch((error) => localeServices().logError(error, 'locale'));
+      .catch(error => localeServices().logError(error, 'locale'));
   }
 
   async saveCurrency(): Promise<void> {
-    await localeServices().setSettings([{ name: SettingKeys.LocaleCurrencyCode, value: this.currency }]);
+    await localeServices().setSettings([
+      { name: SettingKeys.LocaleCurrencyCode, value: this.currency },
+    ]);
   }
 
   setTempCurrency(code?: string | null): void {
@@ -94,8 +97,14 @@ export class LocaleStore {
   }
 
   /** Rejects, and changes nothing, when the settings can't be written or the language's texts can't be had. */
-  async setLocaleData(locale: string, taxMonth: number, currency: string, dateFormat: string): Promise<void> {
-    if (!(await loadLocaleData(locale))) throw new Error(`The texts of ${locale} could not be loaded`);
+  async setLocaleData(
+    locale: string,
+    taxMonth: number,
+    currency: string,
+    dateFormat: string,
+  ): Promise<void> {
+    if (!(await loadLocaleData(locale)))
+      throw new Error(`The texts of ${locale} could not be loaded`);
     await localeServices().setSettings([
       { name: SettingKeys.LocaleLanguage, value: locale },
       { name: SettingKeys.LocaleTaxYearStartMonth, value: taxMonth },
@@ -107,9 +116,15 @@ export class LocaleStore {
     void this.updateIntercomLanguage();
   }
 
-  logLocaleDataEvents([locale, taxMonth, currency, dateFormat]: [string, number, string, string]): void {
+  logLocaleDataEvents([locale, taxMonth, currency, dateFormat]: [
+    string,
+    number,
+    string,
+    string,
+  ]): void {
     if (locale !== this.locale) this.reportChange(SettingKeys.LocaleLanguage, locale);
-    if (taxMonth !== this.taxMonth) this.reportChange(SettingKeys.LocaleTaxYearStartMonth, taxMonth);
+    if (taxMonth !== this.taxMonth)
+      this.reportChange(SettingKeys.LocaleTaxYearStartMonth, taxMonth);
     if (currency !== this.currency) this.reportChange(SettingKeys.LocaleCurrencyCode, currency);
     if (dateFormat !== this.dateFormat) this.reportChange(SettingKeys.LocaleDateFormat, dateFormat);
   }

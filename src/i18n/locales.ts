@@ -78,7 +78,8 @@ const dateFormatByLocale: Readonly<Record<string, DateFormat>> = {
   'pt-BR': 'dd-MM-yyyy',
 };
 
-export const defaultDateFormat = (locale: string): DateFormat => dateFormatByLocale[locale] ?? 'MM/dd/yyyy';
+export const defaultDateFormat = (locale: string): DateFormat =>
+  dateFormatByLocale[locale] ?? 'MM/dd/yyyy';
 
 /** Names of the months by their number; 1 is January. */
 export const Months: Readonly<Record<number, MessageDefinition>> = Object.fromEntries(

@@ -12,12 +12,17 @@ const withCommaDecimals = /^(-?[\d,.]*?)(?:[,.](\d+))?$/;
 const withPointDecimals = /^(-?[\d,.]*?)(?:\.([\d,]+))?$/;
 
 /** Turns a number as people of the locale type it into plain digits with a point. Other text comes back as it is. */
-export function normalizeDecimalInput<Text extends string | null | undefined>(text: Text, locale: string): Text | string {
+export function normalizeDecimalInput<Text extends string | null | undefined>(
+  text: Text,
+  locale: string,
+): Text | string {
   if (!text) return text;
   // Formatted numbers, which edit fields start with, may hold a real minus sign and unbreakable spaces.
   const compact = text.replace(/[ \u00a0\u202f]/g, '').replace(/\u2212/g, '-');
   if (compact === '' || compact === '-') return text;
-  const parts = (commaDecimalLocales.has(locale) ? withCommaDecimals : withPointDecimals).exec(compact);
+  const parts = (commaDecimalLocales.has(locale) ? withCommaDecimals : withPointDecimals).exec(
+    compact,
+  );
   if (!parts) return compact;
   const [, whole = '', fraction] = parts;
   const digits = whole.replace(/[,.]/g, '');
@@ -27,7 +32,8 @@ export function normalizeDecimalInput<Text extends string | null | undefined>(te
 /** Reads a typed number in the user's notation; not-a-number when it isn't one. */
 export function parseNumber(value: string | number | Big | null = 0, precision = 2): number {
   try {
-    const plain = typeof value === 'string' ? normalizeDecimalInput(value, localeStore.locale) : value;
+    const plain =
+      typeof value === 'string' ? normalizeDecimalInput(value, localeStore.locale) : value;
     const number = new Big(plain as string | number | Big).round(precision).toNumber();
     return Number.isFinite(number) ? number : Number.NaN;
   } catch {

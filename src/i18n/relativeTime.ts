@@ -3,7 +3,11 @@ const HOUR = 60 * MINUTE;
 const DAY = 24 * HOUR;
 
 /** Each unit serves until the next one reads better. */
-const units: readonly (readonly [unit: Intl.RelativeTimeFormatUnit, seconds: number, below: number])[] = [
+const units: readonly (readonly [
+  unit: Intl.RelativeTimeFormatUnit,
+  seconds: number,
+  below: number,
+])[] = [
   ['second', 1, 45],
   ['minute', MINUTE, 45 * MINUTE],
   ['hour', HOUR, 22 * HOUR],
@@ -16,7 +20,8 @@ const units: readonly (readonly [unit: Intl.RelativeTimeFormatUnit, seconds: num
 /** "5 minutes ago", in the locale's language. */
 export function formatRelativeDate(locale: string, date: Date | number): string {
   const seconds = (Number(date) - Date.now()) / 1000;
-  const [unit, length] = units.find(([, , below]) => Math.abs(seconds) < below) ?? (['second', 1] as const);
+  const [unit, length] =
+    units.find(([, , below]) => Math.abs(seconds) < below) ?? (['second', 1] as const);
   const value = Math.round(seconds / length) || 0;
   try {
     return new Intl.RelativeTimeFormat(locale).format(value, unit);

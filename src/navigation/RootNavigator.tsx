@@ -48,7 +48,8 @@ export const AppStackNavigator = () => (
 const Root = createSwitchNavigator<RouteParams>();
 
 const Nothing = () => null;
-const registered = (name: RouteName) => (registeredScreen(name)?.screen ?? Nothing) as ComponentType;
+const registered = (name: RouteName) =>
+  (registeredScreen(name)?.screen ?? Nothing) as ComponentType;
 
 export const RootNavigator = () => (
   <Root.Navigator initialRouteName="Loading">

@@ -45,5 +45,6 @@ type TypeBag<ParamList extends ParamListBase> = {
   Navigator: typeof SwitchNavigator;
 };
 
-export const createSwitchNavigator = <ParamList extends ParamListBase>(): TypedNavigator<TypeBag<ParamList>> =>
-  createNavigatorFactory(SwitchNavigator)() as TypedNavigator<TypeBag<ParamList>>;
+export const createSwitchNavigator = <ParamList extends ParamListBase>(): TypedNavigator<
+  TypeBag<ParamList>
+> => createNavigatorFactory(SwitchNavigator)() as TypedNavigator<TypeBag<ParamList>>;

@@ -12,7 +12,11 @@ import { Queue } from './requestQueue';
 import { homeOf, type RoutePath } from './routePaths';
 import type { RouteName, RouteParams } from './routes';
 
-export { analyzeNavigationState, getParentRoute, getRouteNameFromNavigationState } from './navigationState';
+export {
+  analyzeNavigationState,
+  getParentRoute,
+  getRouteNameFromNavigationState,
+} from './navigationState';
 
 /** The root navigation container, as far as it is used here. */
 export type TopLevelNavigator = {
@@ -47,11 +51,16 @@ const nest = ([name, ...inner]: RoutePath, params?: object): object | undefined 
   name === undefined ? params : { screen: name, params: nest(inner, params), initial: false };
 
 /** Follows the path from a navigator that is there, as far down as navigators are there already. */
-function goTo(navigator: TopLevelNavigator, start: StateRecord, path: RoutePath, params?: object): void {
+function goTo(
+  navigator: TopLevelNavigator,
+  start: StateRecord,
+  path: RoutePath,
+  params?: object,
+): void {
   let state = start;
   let depth = 0;
   while (depth < path.length - 1) {
-    const inner = state.routes.findLast((route) => route.name === path[depth])?.state;
+    const inner = state.routes.findLast(route => route.name === path[depth])?.state;
     if (!inner?.key || !inner.routeNames?.includes(path[depth + 1] ?? '')) break;
     state = inner;
     depth++;
@@ -81,7 +90,12 @@ function act(navigator: TopLevelNavigator, entry: QueueEntry): void {
   const { name, params, path } = entry.functionParams;
   const home = path ? { path, params } : homeOf(name, params);
   // Nobody gets past the welcome screens without an account.
-  if (home.path[0] === 'App' && focusedRoute(root)?.name !== 'App' && !getSessionState().sessionToken) return;
+  if (
+    home.path[0] === 'App' &&
+    focusedRoute(root)?.name !== 'App' &&
+    !getSessionState().sessionToken
+  )
+    return;
   const holder = path || isRootName(name) ? undefined : nearestHolder(root, name);
   if (holder) goTo(navigator, holder, [name], params);
   else goTo(navigator, root, home.path, home.params);
@@ -145,15 +159,20 @@ const popToTop = () => dispatch(StackActions.popToTop());
 
 /** The deepest focused route's name; null before the navigator is there. */
 export function getActiveRouteName(state?: StateRecord): string | null {
-  return topLevelNavigator ? getRouteNameFromNavigationState(state ?? topLevelNavigator.getRootState()) : null;
+  return topLevelNavigator
+    ? getRouteNameFromNavigationState(state ?? topLevelNavigator.getRootState())
+    : null;
 }
 
-const tabOf = (docType: DocTypes) => (docType === DocTypes.DOCTYPE_INVOICE ? 'Invoices' : 'Estimates');
+const tabOf = (docType: DocTypes) =>
+  docType === DocTypes.DOCTYPE_INVOICE ? 'Invoices' : 'Estimates';
 const listOf = (docType: DocTypes) =>
   docType === DocTypes.DOCTYPE_INVOICE ? 'InvoicesListNavigator' : 'EstimatesListNavigator';
 const titleOf = (docType: DocTypes) =>
   staticIntl.formatMessage(
-    docType === DocTypes.DOCTYPE_INVOICE ? invoiceMessages.invoiceTitle : invoiceMessages.estimateTitle,
+    docType === DocTypes.DOCTYPE_INVOICE
+      ? invoiceMessages.invoiceTitle
+      : invoiceMessages.estimateTitle,
   );
 
 export const navigateToInvoices = (docType: DocTypes) => navigate(tabOf(docType));
@@ -223,7 +242,9 @@ export const navigateToExpenseCreator = (intl: IntlShape) =>
   });
 
 /** Opens the referral programme once its terms allow it. Answered by the referral screens. */
-export const referAndEarnSeam = lateBound<(from: { source: string }) => Promise<unknown>>(async () => undefined);
+export const referAndEarnSeam = lateBound<(from: { source: string }) => Promise<unknown>>(
+  async () => undefined,
+);
 
 export async function navigateToReferAndEarn(): Promise<void> {
   popToTop();

@@ -12,13 +12,16 @@ export type RouteRecord = {
   readonly state?: StateRecord;
 };
 
-export const focusedRoute = (state: StateRecord): RouteRecord | undefined => state.routes[state.index ?? 0];
+export const focusedRoute = (state: StateRecord): RouteRecord | undefined =>
+  state.routes[state.index ?? 0];
 
 /** The name of the deepest focused route. */
 export function getRouteNameFromNavigationState(state: StateRecord | undefined): string | null {
   const route = state?.routes && focusedRoute(state);
   if (!route) return null;
-  return (route.state?.routes.length ? getRouteNameFromNavigationState(route.state) : null) ?? route.name;
+  return (
+    (route.state?.routes.length ? getRouteNameFromNavigationState(route.state) : null) ?? route.name
+  );
 }
 
 /** The route before the focused one in the navigator's order. */

@@ -13,13 +13,10 @@ const settle = (home: RoutePath, names: readonly RouteName[]) => {
 };
 
 settle([], ['Loading', 'Migration']);
-settle(['WelcomeV2'], [
-  'WelcomeV2',
-  'OnboardingV2WithPayments',
-  'OnboardingV2',
-  'WelcomeLoginV2',
-  'WelcomeSignUpV2',
-]);
+settle(
+  ['WelcomeV2'],
+  ['WelcomeV2', 'OnboardingV2WithPayments', 'OnboardingV2', 'WelcomeLoginV2', 'WelcomeSignUpV2'],
+);
 settle(['App'], ['App', 'Settings']);
 settle(tabs, ['Invoices', 'Estimates', 'Clients', 'Expenses', 'Reports', 'Items', 'Payments']);
 settle([...tabs, 'Invoices'], ['InvoicesListNavigator']);
@@ -30,15 +27,18 @@ settle([...tabs, 'Clients'], ['ClientListScreen', 'ClientScreen', 'ClientStateme
 settle([...tabs, 'Expenses'], ['ExpenseListScreen', 'ExpenseScreen', 'ExpensePhotoScreen']);
 settle([...tabs, 'Reports'], ['ReportsScreen']);
 settle([...tabs, 'Items'], ['ItemListScreen', 'ItemScreen']);
-settle([...tabs, 'Payments'], [
-  'PaymentDashboardTabsStripeAndPaypal',
-  'PaymentDashboardTabsOnlyStripe',
-  'PaymentDashboardTabsOnlyPayPal',
-  'PaymentDashboardInitial',
-  'PaymentDashboardPending',
-  'PaymentDashboardRejected',
-  'PaymentDashboardRestricted',
-]);
+settle(
+  [...tabs, 'Payments'],
+  [
+    'PaymentDashboardTabsStripeAndPaypal',
+    'PaymentDashboardTabsOnlyStripe',
+    'PaymentDashboardTabsOnlyPayPal',
+    'PaymentDashboardInitial',
+    'PaymentDashboardPending',
+    'PaymentDashboardRejected',
+    'PaymentDashboardRestricted',
+  ],
+);
 settle(settings, [
   'SettingsScreen',
   'AboutScreen',
@@ -71,14 +71,19 @@ type Target = { path: RoutePath; params?: object };
 type Nested = { screen?: unknown; params?: object };
 
 /** Parameters that only name a nested screen say where to go, not what to show there. */
-const namesNestedScreen = (params: object | undefined): params is { screen: RouteName; params?: object } =>
+const namesNestedScreen = (
+  params: object | undefined,
+): params is { screen: RouteName; params?: object } =>
   typeof (params as Nested | undefined)?.screen === 'string' &&
-  Object.keys(params ?? {}).every((key) => key === 'screen' || key === 'params');
+  Object.keys(params ?? {}).every(key => key === 'screen' || key === 'params');
 
 /** Where a route lives when no navigator at hand holds it. */
 export function homeOf(name: RouteName, params?: object): Target {
   const docType = (params as { docType?: unknown } | undefined)?.docType;
-  const documents: RoutePath = [...tabs, docType === DocTypes.DOCTYPE_ESTIMATE ? 'Estimates' : 'Invoices'];
+  const documents: RoutePath = [
+    ...tabs,
+    docType === DocTypes.DOCTYPE_ESTIMATE ? 'Estimates' : 'Invoices',
+  ];
   let path = homes.get(name) ?? [...documents, name];
   let rest = params;
   while (namesNestedScreen(rest)) {

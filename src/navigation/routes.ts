@@ -1,5 +1,8 @@
 import type { NavigationProp, RouteProp } from '@react-navigation/native';
-import type { NativeStackNavigationOptions, NativeStackNavigationProp } from '@react-navigation/native-stack';
+import type {
+  NativeStackNavigationOptions,
+  NativeStackNavigationProp,
+} from '@react-navigation/native-stack';
 import type { DocTypes } from '../i18n/constants/docTypes';
 import type {
   RClient,
@@ -132,11 +135,21 @@ export type RouteParams = {
     docType: DocTypes;
     onSubmit(values: object): Answer;
   } & WithBack;
-  InvoiceBusinessInfoScreen: ({ businessInfo?: object; onSubmit?(values: object): Answer } & WithBack) | undefined;
+  InvoiceBusinessInfoScreen:
+    | ({ businessInfo?: object; onSubmit?(values: object): Answer } & WithBack)
+    | undefined;
   PaymentInstructionsScreen: ({ onSubmit?: () => Answer } & WithBack) | undefined;
-  InvoiceInfoScreen: { invoiceInfo: object; docType: DocTypes; onSubmit(values: object): Answer } & WithBack;
+  InvoiceInfoScreen: {
+    invoiceInfo: object;
+    docType: DocTypes;
+    onSubmit(values: object): Answer;
+  } & WithBack;
   ManagePaymentScreen: { invoice: RInvoice; isDeposit?: boolean; payment?: RPayment } & WithBack;
-  ManageHistoricalPaymentScreen: { invoice: RInvoice; isDeposit?: boolean; payment?: RPayment } & WithBack;
+  ManageHistoricalPaymentScreen: {
+    invoice: RInvoice;
+    isDeposit?: boolean;
+    payment?: RPayment;
+  } & WithBack;
   InvoiceEmailScreen: { invoiceRemoteId: string; docType: DocTypes; emailType: string } & WithBack;
   InvoicePaymentsScreen: {
     invoice: RInvoice;
@@ -185,7 +198,10 @@ export type RouteParams = {
     onDelete?: (remoteId: string, goBack: boolean) => Answer;
   } & WithBack;
   ExpenseListScreen: undefined;
-  ExpenseScreen: { expense?: RExpense; onDelete: (id: string, goBack: boolean) => Answer } & WithBack;
+  ExpenseScreen: {
+    expense?: RExpense;
+    onDelete: (id: string, goBack: boolean) => Answer;
+  } & WithBack;
   ExpensePhotoScreen: { expensePhoto: RPhoto };
   ReportsScreen: { tab?: string; refresh?: () => void } | undefined;
 
@@ -230,7 +246,10 @@ export type RouteParams = {
 
 export type RouteName = keyof RouteParams;
 
-export type ScreenNavigation<Name extends RouteName = RouteName> = NativeStackNavigationProp<RouteParams, Name>;
+export type ScreenNavigation<Name extends RouteName = RouteName> = NativeStackNavigationProp<
+  RouteParams,
+  Name
+>;
 
 /** What a screen of the route is drawn with. */
 export type ScreenProps<Name extends RouteName> = {
@@ -240,8 +259,7 @@ export type ScreenProps<Name extends RouteName> = {
 
 /** A screen's header: a record, or a function of its route. Texts are formatted here, when read. */
 export type ScreenOptions<Name extends RouteName> =
-  | NativeStackNavigationOptions
-  | ((props: ScreenProps<Name>) => NativeStackNavigationOptions);
+  NativeStackNavigationOptions | ((props: ScreenProps<Name>) => NativeStackNavigationOptions);
 
 export type AnyNavigation = NavigationProp<RouteParams>;
 

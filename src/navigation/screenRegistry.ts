@@ -19,4 +19,5 @@ export function registerScreens(screens: Registry): void {
   Object.assign(registry, screens);
 }
 
-export const registeredScreen = <Name extends RouteName>(name: Name): Registry[Name] => registry[name];
+export const registeredScreen = <Name extends RouteName>(name: Name): Registry[Name] =>
+  registry[name];

@@ -68,8 +68,16 @@ export const SettingsNavigator = createStack([
 ]);
 
 export const ItemsNavigator = createStack(['ItemListScreen', 'ItemScreen']);
-export const ClientsNavigator = createStack(['ClientListScreen', 'ClientScreen', 'ClientStatementScreen']);
-export const ExpenseListNavigator = createStack(['ExpenseListScreen', 'ExpenseScreen', 'ExpensePhotoScreen']);
+export const ClientsNavigator = createStack([
+  'ClientListScreen',
+  'ClientScreen',
+  'ClientStatementScreen',
+]);
+export const ExpenseListNavigator = createStack([
+  'ExpenseListScreen',
+  'ExpenseScreen',
+  'ExpensePhotoScreen',
+]);
 export const ReportsNavigator = createStack(['ReportsScreen']);
 
 /** Its first screen only sends the user on; it is registered as "Payments", apart from the settings page of its name. */
@@ -89,6 +97,13 @@ export const PaymentsNavigator = createStack(
 );
 
 export const WelcomeV2Navigator = createStack(
-  ['WelcomeV2', 'OnboardingV2WithPayments', 'OnboardingV2', 'WelcomeLoginV2', 'WelcomeSignUpV2', 'ResetPassword'],
+  [
+    'WelcomeV2',
+    'OnboardingV2WithPayments',
+    'OnboardingV2',
+    'WelcomeLoginV2',
+    'WelcomeSignUpV2',
+    'ResetPassword',
+  ],
   () => ({ screenOptions: { ...stackNavigatorConfig().screenOptions, headerShown: false } }),
 );

@@ -6,7 +6,7 @@ import {
 } from '@react-navigation/material-top-tabs';
 import type { ParamListBase, ScreenListeners, TabNavigationState } from '@react-navigation/native';
 import { type ComponentType, type ReactElement, type ReactNode, useEffect, useState } from 'react';
-import { AppState, type ColorValue, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { AppState, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { AppTheme } from '../components/theme';
 import { isIpad, PlatformValue } from '../platform/platformHelpers';
 
@@ -26,11 +26,14 @@ type TabBarOptions = {
   indicatorStyle?: StyleProp<ViewStyle>;
   activeTintColor?: string;
   inactiveTintColor?: string;
-  pressColor?: ColorValue;
+  pressColor?: string;
   allowFontScaling?: boolean;
 };
 
-type TabListeners = ScreenListeners<TabNavigationState<ParamListBase>, MaterialTopTabNavigationEventMap>;
+type TabListeners = ScreenListeners<
+  TabNavigationState<ParamListBase>,
+  MaterialTopTabNavigationEventMap
+>;
 
 // biome-ignore lint/suspicious/noExplicitAny: each tab names its own properties, which `screenProps` must fit.
 type TabScreen = ComponentType<any>;
@@ -39,7 +42,9 @@ type TopTab =
   | TabScreen
   | {
       screen: TabScreen;
-      options?: MaterialTopTabNavigationOptions | ((props: never) => MaterialTopTabNavigationOptions);
+      options?:
+        | MaterialTopTabNavigationOptions
+        | ((props: never) => MaterialTopTabNavigationOptions);
       listeners?: TabListeners;
     };
 
@@ -56,7 +61,10 @@ type TopTabsOptions = {
 
 const look = (own: TabBarOptions = {}): MaterialTopTabNavigationOptions => ({
   tabBarStyle: [{ backgroundColor: AppTheme.colorPrimary, height: 48 }, own.style],
-  tabBarItemStyle: [{ backgroundColor: 'transparent', justifyContent: 'center', height: 48 }, own.tabStyle],
+  tabBarItemStyle: [
+    { backgroundColor: 'transparent', justifyContent: 'center', height: 48 },
+    own.tabStyle,
+  ],
   tabBarLabelStyle: [TabBarLabelStyles.regular, own.labelStyle],
   tabBarIndicatorStyle: [
     {
@@ -79,7 +87,7 @@ function useIdentity(): string {
   useEffect(() => {
     if (!isIpad()) return;
     let timer: ReturnType<typeof setTimeout> | undefined;
-    const subscription = AppState.addEventListener('change', (state) => {
+    const subscription = AppState.addEventListener('change', state => {
       timer = setTimeout(() => setAppState(state), 50);
     });
     return () => {
@@ -99,8 +107,20 @@ export function createTopTabBarNavigator<ScreenProps extends object = object>(
   const tabs = Object.entries(screens).map(([name, tab]) => ({
     name,
     ...(typeof tab === 'object' && 'screen' in tab ? tab : { screen: tab as TabScreen }),
-  })) as { name: string; screen: TabScreen; options?: MaterialTopTabNavigationOptions; listeners?: TabListeners }[];
-  const { lazy = true, lazyPlaceholder, swipeEnabled, tabBarComponent, tabBarOptions, screenOptions } = options;
+  })) as {
+    name: string;
+    screen: TabScreen;
+    options?: MaterialTopTabNavigationOptions;
+    listeners?: TabListeners;
+  }[];
+  const {
+    lazy = true,
+    lazyPlaceholder,
+    swipeEnabled,
+    tabBarComponent,
+    tabBarOptions,
+    screenOptions,
+  } = options;
 
   return function TopTabNavigator({ screenProps }): ReactElement {
     return (
@@ -108,11 +128,23 @@ export function createTopTabBarNavigator<ScreenProps extends object = object>(
         key={useIdentity()}
         backBehavior="initialRoute"
         tabBar={tabBarComponent}
-        screenOptions={{ ...look(tabBarOptions), lazy, lazyPlaceholder, swipeEnabled, ...screenOptions }}
+        screenOptions={{
+          ...look(tabBarOptions),
+          lazy,
+          lazyPlaceholder,
+          swipeEnabled,
+          ...screenOptions,
+        }}
       >
         {tabs.map(({ name, screen: Screen, options: tabOptions, listeners }) => (
-          <Tabs.Screen key={name} name={name} options={tabOptions} listeners={listeners} initialParams={{ tab: name }}>
-            {(props) => <Screen {...props} {...screenProps} />}
+          <Tabs.Screen
+            key={name}
+            name={name}
+            options={tabOptions}
+            listeners={listeners}
+            initialParams={{ tab: name }}
+          >
+            {props => <Screen {...props} {...screenProps} />}
           </Tabs.Screen>
         ))}
       </Tabs.Navigator>

@@ -6,14 +6,17 @@ import { APP_NAME, BUNDLE_ID, type DeviceInfo } from './deviceInfo.types';
 
 export const getBundleId: DeviceInfo['getBundleId'] = () => Application.applicationId ?? BUNDLE_ID;
 export const getAppName: DeviceInfo['getAppName'] = () => Application.applicationName ?? APP_NAME;
-export const getDeviceLocale: DeviceInfo['getDeviceLocale'] = () => getLocales()[0]?.languageTag ?? 'en-US';
+export const getDeviceLocale: DeviceInfo['getDeviceLocale'] = () =>
+  getLocales()[0]?.languageTag ?? 'en-US';
 export const getSystemName: DeviceInfo['getSystemName'] = () => Platform.OS;
 export const getPlatformVersion: DeviceInfo['getPlatformVersion'] = () => Platform.Version ?? '';
-export const getSystemVersion: DeviceInfo['getSystemVersion'] = () => Device.osVersion ?? String(getPlatformVersion());
+export const getSystemVersion: DeviceInfo['getSystemVersion'] = () =>
+  Device.osVersion ?? String(getPlatformVersion());
 export const getManufacturer: DeviceInfo['getManufacturer'] = () => Device.manufacturer ?? '';
 export const getModel: DeviceInfo['getModel'] = () => Device.modelName ?? '';
 export const getBrand: DeviceInfo['getBrand'] = () => Device.brand ?? '';
-export const isTablet: DeviceInfo['isTablet'] = () => Device.deviceType === Device.DeviceType.TABLET;
+export const isTablet: DeviceInfo['isTablet'] = () =>
+  Device.deviceType === Device.DeviceType.TABLET;
 export const isPad: DeviceInfo['isPad'] = () => Platform.OS === 'ios' && Platform.isPad;
 
 export const getSecurityPatch: DeviceInfo['getSecurityPatch'] = () => {

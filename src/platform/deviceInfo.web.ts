@@ -2,7 +2,8 @@ import { APP_NAME, BUNDLE_ID, type DeviceInfo } from './deviceInfo.types';
 
 export const getBundleId: DeviceInfo['getBundleId'] = () => BUNDLE_ID;
 export const getAppName: DeviceInfo['getAppName'] = () => APP_NAME;
-export const getDeviceLocale: DeviceInfo['getDeviceLocale'] = () => globalThis.navigator?.language || 'en-US';
+export const getDeviceLocale: DeviceInfo['getDeviceLocale'] = () =>
+  globalThis.navigator?.language || 'en-US';
 export const getSystemName: DeviceInfo['getSystemName'] = () => 'web';
 export const getSystemVersion: DeviceInfo['getSystemVersion'] = () => '';
 export const getPlatformVersion: DeviceInfo['getPlatformVersion'] = () => '';

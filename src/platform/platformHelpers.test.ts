@@ -22,12 +22,24 @@ it.each([
   ['android', 23, { supportsWebviewHttpErrors: true }],
   ['android', 25, { needsLimitedMultilineTextInput: false }],
   ['android', '26', { needsLimitedMultilineTextInput: true }],
-  ['android', 28, { needsLimitedMultilineTextInput: false, isAndroid13Above: false, isAndroidTablet: true }],
+  [
+    'android',
+    28,
+    { needsLimitedMultilineTextInput: false, isAndroid13Above: false, isAndroidTablet: true },
+  ],
   ['android', 33, { isAndroid13Above: true, supportsOpenIn: true, numericKeyboard: 'numeric' }],
-  ['ios', '13.7', { isiOS13Below: true, isIos14: false, numericKeyboard: 'numbers-and-punctuation' }],
+  [
+    'ios',
+    '13.7',
+    { isiOS13Below: true, isIos14: false, numericKeyboard: 'numbers-and-punctuation' },
+  ],
   ['ios', '14.8', { isiOS13Below: false, isIos14: true, autocapitalizeForNumeric: 'none' }],
   ['ios', '15.0', { isIos14: false, isAndroidTablet: false, getPlatform: 'ios' }],
-  ['web', '', { supportsOpenIn: false, supportsPrinting: true, isAndroid4: false, getPlatform: 'android' }],
+  [
+    'web',
+    '',
+    { supportsOpenIn: false, supportsPrinting: true, isAndroid4: false, getPlatform: 'android' },
+  ],
 ] as const)('on %s %s answers %o', (os, version, answers) => {
   Object.assign(device, { os, version });
   for (const [name, answer] of Object.entries(answers)) {

@@ -8,7 +8,8 @@ export const isAndroid = (): boolean => isPlatformOS(PlatformOS.ANDROID);
 const isIos = () => isPlatformOS(PlatformOS.IOS);
 
 /** The first value on iOS, the second everywhere else. */
-export const PlatformValue = <Ios, Others>(ios: Ios, others: Others): Ios | Others => (isIos() ? ios : others);
+export const PlatformValue = <Ios, Others>(ios: Ios, others: Others): Ios | Others =>
+  isIos() ? ios : others;
 
 /** What documents and consents name as their origin; they know no other device than these two. */
 export const getPlatform = () => PlatformValue(PlatformOS.IOS, PlatformOS.ANDROID);
@@ -27,7 +28,8 @@ export const supportsPrinting = () => !isAndroid() || apiLevel() >= 19;
 export const supportsWebviewHttpErrors = () => !isAndroid() || apiLevel() >= 23;
 
 /** Android 8 loses the end of long texts in fields that grow. */
-export const needsLimitedMultilineTextInput = () => isAndroid() && (apiLevel() === 26 || apiLevel() === 27);
+export const needsLimitedMultilineTextInput = () =>
+  isAndroid() && (apiLevel() === 26 || apiLevel() === 27);
 
 export const isXiaomi = () => isAndroid() && getBrand() === 'Xiaomi';
 export const isAndroid4 = () => isAndroid() && apiLevel() < 21;

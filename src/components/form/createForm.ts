@@ -1,4 +1,10 @@
-import { createFormControl, type DefaultValues, type FieldValues, type Path, type PathValue } from 'react-hook-form';
+import {
+  createFormControl,
+  type DefaultValues,
+  type FieldValues,
+  type Path,
+  type PathValue,
+} from 'react-hook-form';
 import type { z } from 'zod';
 
 export type FormErrors = Readonly<Record<string, string | undefined>>;
@@ -36,6 +42,8 @@ export interface Form<Values extends object> extends FormState {
   setFieldValue<Name extends keyof Values & string>(name: Name, value: Values[Name]): void;
   setFieldTouched(name: keyof Values & string): void;
   setValues(values: Partial<Values>): void;
+  /** What the server had against the values. Shown until one changes or the form is submitted again. */
+  setErrors(errors: FormErrors): void;
   /** Starts over, from other values if given. */
   resetForm(initialValues?: Values): void;
 }
@@ -71,6 +79,7 @@ export function createForm<Values extends object>(
     dirty: false,
   };
   let submission: Promise<boolean> | undefined;
+  let refusals: FormErrors = {};
   let checked: { values: Values; options: FormOptions<Values>; errors: FormErrors } | undefined;
 
   const notify = () => {
@@ -94,6 +103,11 @@ export function createForm<Values extends object>(
       shouldTouch: touch,
     });
 
+  const refuse = (errors: FormErrors) => {
+    refusals = errors;
+    checked = undefined;
+  };
+
   const submit = async () => {
     const saved = await getOptions().onSubmit(state.values);
     return saved !== false;
@@ -112,7 +126,8 @@ export function createForm<Values extends object>(
     get errors() {
       const options = getOptions();
       if (checked?.values !== state.values || checked.options !== options) {
-        checked = { values: state.values, options, errors: findErrors(options, state.values) };
+        const errors = { ...refusals, ...findErrors(options, state.values) };
+        checked = { values: state.values, options, errors };
       }
       return checked.errors;
     },
@@ -122,19 +137,29 @@ export function createForm<Values extends object>(
     get isSubmitting() {
       return submission !== undefined;
     },
-    setFieldValue: (name, value) => write(name, value),
+    setFieldValue(name, value) {
+      refuse({});
+      write(name, value);
+    },
     setFieldTouched(name) {
       if (!state.touched[name]) write(name, state.values[name as keyof Values], true);
     },
     setValues(values) {
       for (const [name, value] of Object.entries(values)) write(name, value);
     },
+    setErrors(errors) {
+      form.touchAll();
+      refuse(errors);
+      notify();
+    },
     touchAll() {
-      for (const name of Object.keys(state.values)) form.setFieldTouched(name as keyof Values & string);
+      for (const name of Object.keys(state.values))
+        form.setFieldTouched(name as keyof Values & string);
     },
     submitForm() {
       // A second press while saving must not save twice.
       if (submission) return submission;
+      refuse({});
       form.touchAll();
       if (!form.isValid) return Promise.resolve(false);
       submission = submit().finally(() => {
@@ -144,7 +169,7 @@ export function createForm<Values extends object>(
       notify();
       return submission;
     },
-    resetForm: (initialValues) =>
+    resetForm: initialValues =>
       control.reset((initialValues ?? getOptions().initialValues) as DefaultValues<Fields>),
     subscribe(listener) {
       listeners.add(listener);

@@ -15,11 +15,16 @@ export const DateFormats = [
 ] as const;
 export type DateFormat = (typeof DateFormats)[number];
 
-const isDateFormat = (format: unknown): format is DateFormat => DateFormats.some((known) => known === format);
+const isDateFormat = (format: unknown): format is DateFormat =>
+  DateFormats.some(known => known === format);
 
 const formatters = new Map<string, Intl.DateTimeFormat>();
 
-function formatterFor(locale: string, timeZone: string | undefined, options: Intl.DateTimeFormatOptions) {
+function formatterFor(
+  locale: string,
+  timeZone: string | undefined,
+  options: Intl.DateTimeFormatOptions,
+) {
   const key = JSON.stringify([locale, timeZone, options]);
   let formatter = formatters.get(key);
   if (!formatter) {
@@ -59,10 +64,19 @@ type LocalDateOptions = {
 };
 
 /** A date as documents show it: in the chosen format, with the month named in the locale's language. */
-export function dateToLocalString({ date, localeCode = 'en-US', format, timeZone }: LocalDateOptions): string {
+export function dateToLocalString({
+  date,
+  localeCode = 'en-US',
+  format,
+  timeZone,
+}: LocalDateOptions): string {
   try {
     if (!isDateFormat(format)) {
-      return formatterFor(localeCode, timeZone, { year: 'numeric', month: 'short', day: 'numeric' }).format(date);
+      return formatterFor(localeCode, timeZone, {
+        year: 'numeric',
+        month: 'short',
+        day: 'numeric',
+      }).format(date);
     }
     const pattern = format.replace('MMM', () => {
       const month = formatterFor(localeCode, timeZone, { month: 'short' }).format(date);

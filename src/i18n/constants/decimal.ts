@@ -10,7 +10,8 @@ export type DecimalSource = Big | number | string;
 export const ZERO = new Big(0);
 export const ONE_HUNDRED = new Big(100);
 
-const rounded = (value: DecimalSource, places: number) => new Big(value).round(places, Big.roundHalfUp);
+const rounded = (value: DecimalSource, places: number) =>
+  new Big(value).round(places, Big.roundHalfUp);
 
 export const bigAmount = (value: DecimalSource) => rounded(value, 2);
 export const bigRate = (value: DecimalSource) => rounded(value, 3);

@@ -2,19 +2,22 @@ import { afterEach, describe, expect, it, vi } from 'vitest';
 import { Locales } from '../locales';
 import { getCurrencyOptions, getSymbolFromCurrencyCode } from './currencies';
 import { Big, bigAmount, bigQuantity, bigRate } from './decimal';
-import { formatAmount, formatNumber, getIntlCurrency, getIntlNumber, normalizeLocaleCode } from './money';
+import {
+  formatAmount,
+  formatNumber,
+  getIntlCurrency,
+  getIntlNumber,
+  normalizeLocaleCode,
+} from './money';
 
 const NBSP = '\u00a0';
 
 afterEach(() => vi.unstubAllGlobals());
 
 it('rounds half away from zero and divides to five places', () => {
-  expect([bigAmount(2.345), bigAmount('-2.345'), bigRate(0.0005), bigQuantity(1.2344)].map(String)).toEqual([
-    '2.35',
-    '-2.35',
-    '0.001',
-    '1.234',
-  ]);
+  expect(
+    [bigAmount(2.345), bigAmount('-2.345'), bigRate(0.0005), bigQuantity(1.2344)].map(String),
+  ).toEqual(['2.35', '-2.35', '0.001', '1.234']);
   expect(new Big(1).div(3).toString()).toBe('0.33333');
 });
 
@@ -50,7 +53,12 @@ describe('money text', () => {
   });
 
   it('falls back to the plain pattern where the engine knows no locales', () => {
-    vi.stubGlobal('Intl', { ...Intl, NumberFormat: class { format = String } });
+    vi.stubGlobal('Intl', {
+      ...Intl,
+      NumberFormat: class {
+        format = String;
+      },
+    });
     expect(getIntlCurrency({ number: -2, localeCode: 'de-DE' })).toBe(`$${NBSP}-2.00`);
     expect(getIntlNumber({ number: 1234.5678, localeCode: 'de-DE' })).toBe('1,234.568');
   });
@@ -62,18 +70,31 @@ describe('money text', () => {
 });
 
 it('offers the living currencies and, when asked, the discontinued ones', () => {
-  expect(getCurrencyOptions().map((option) => option.value).slice(0, 7)).toEqual(
-    ['USD', 'EUR', 'GBP', 'CAD', 'INR', 'AUD', 'AED'],
-  );
+  expect(
+    getCurrencyOptions()
+      .map(option => option.value)
+      .slice(0, 7),
+  ).toEqual(['USD', 'EUR', 'GBP', 'CAD', 'INR', 'AUD', 'AED']);
   expect([getCurrencyOptions().length, getCurrencyOptions(true).length]).toEqual([158, 167]);
-  expect(getCurrencyOptions(true).find((option) => option.value === 'CFA')).toMatchObject({
+  expect(getCurrencyOptions(true).find(option => option.value === 'CFA')).toMatchObject({
     name: 'CFA ($) (Discontinued)',
     imageUrl: expect.stringMatching(/\/images\/flags\/NE\.png$/),
   });
-  expect(['ZWL', 'xxx', 'constructor', undefined].map(getSymbolFromCurrencyCode)).toEqual(['Z$', '$', '$', '$']);
+  expect(['ZWL', 'xxx', 'constructor', undefined].map(getSymbolFromCurrencyCode)).toEqual([
+    'Z$',
+    '$',
+    '$',
+    '$',
+  ]);
 });
 
-it.each([['en_us', 'en-US'], ['pt-br', 'pt-BR'], ['de', 'de'], ['', ''], [null, 'en-US'], [7, 'en-US']])(
-  'normalises the locale %s',
-  (code, expected) => expect(normalizeLocaleCode(code)).toBe(expected),
+it.each([
+  ['en_us', 'en-US'],
+  ['pt-br', 'pt-BR'],
+  ['de', 'de'],
+  ['', ''],
+  [null, 'en-US'],
+  [7, 'en-US'],
+])('normalises the locale %s', (code, expected) =>
+  expect(normalizeLocaleCode(code)).toBe(expected),
 );

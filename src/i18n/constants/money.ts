@@ -1,4 +1,8 @@
-import { LEFT_TO_RIGHT_OVERRIDE_CHAR, NON_BREAK_SPACE, RIGHT_TO_LEFT_OVERRIDE_CHAR } from './characters';
+import {
+  LEFT_TO_RIGHT_OVERRIDE_CHAR,
+  NON_BREAK_SPACE,
+  RIGHT_TO_LEFT_OVERRIDE_CHAR,
+} from './characters';
 import { getSymbolFromCurrencyCode } from './currencies';
 import { Big, type DecimalSource } from './decimal';
 
@@ -36,7 +40,11 @@ function canFormatForLocales(): boolean {
   return engineKnowsLocales;
 }
 
-function formatterFor(localeCode: string, precision: number, currencyCode?: string): Intl.NumberFormat {
+function formatterFor(
+  localeCode: string,
+  precision: number,
+  currencyCode?: string,
+): Intl.NumberFormat {
   const key = `${localeCode} ${precision} ${currencyCode ?? ''}`;
   let formatter = formatters.get(key);
   if (!formatter) {
@@ -44,7 +52,12 @@ function formatterFor(localeCode: string, precision: number, currencyCode?: stri
       maximumFractionDigits: precision,
       ...(currencyCode === undefined
         ? { style: 'decimal', minimumFractionDigits: 0 }
-        : { style: 'currency', currency: currencyCode, currencyDisplay: 'code', minimumFractionDigits: 2 }),
+        : {
+            style: 'currency',
+            currency: currencyCode,
+            currencyDisplay: 'code',
+            minimumFractionDigits: 2,
+          }),
     });
     formatters.set(key, formatter);
   }
@@ -57,7 +70,9 @@ function symbolText(currencyCode: string, localeCode: string): string {
   const symbol = getSymbolFromCurrencyCode(currencyCode);
   if (!arabicScript.test(symbol)) return symbol;
   // Without the override the symbol would pull the digits into its own direction.
-  const direction = localeCode.startsWith('ar-') ? RIGHT_TO_LEFT_OVERRIDE_CHAR : LEFT_TO_RIGHT_OVERRIDE_CHAR;
+  const direction = localeCode.startsWith('ar-')
+    ? RIGHT_TO_LEFT_OVERRIDE_CHAR
+    : LEFT_TO_RIGHT_OVERRIDE_CHAR;
   return `${symbol}${NON_BREAK_SPACE}${direction}`;
 }
 

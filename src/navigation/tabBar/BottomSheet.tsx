@@ -43,13 +43,26 @@ export function BottomSheet({ onClosed, label, children }: Props) {
 
   return (
     <View style={styles.screen} accessibilityViewIsModal>
-      <Pressable testID="bottomSheetBackground" accessible={false} tabIndex={-1} style={styles.shade} onPress={close} />
+      <Pressable
+        testID="bottomSheetBackground"
+        accessible={false}
+        tabIndex={-1}
+        style={styles.shade}
+        onPress={close}
+      />
       <Animated.View
         {...drag.panHandlers}
         style={[styles.sheet, { paddingBottom: bottom + 16, transform: [{ translateY: offset }] }]}
       >
         <View style={styles.handle} />
-        <View ref={sheet} role="dialog" aria-modal aria-label={label} tabIndex={-1} style={styles.content}>
+        <View
+          ref={sheet}
+          role="dialog"
+          aria-modal
+          aria-label={label}
+          tabIndex={-1}
+          style={styles.content}
+        >
           {children}
         </View>
       </Animated.View>
@@ -60,7 +73,18 @@ export function BottomSheet({ onClosed, label, children }: Props) {
 const styles = StyleSheet.create({
   screen: { position: 'absolute', inset: 0, justifyContent: 'flex-end', overflow: 'hidden' },
   shade: { position: 'absolute', inset: 0, backgroundColor: AppTheme.background.overlay },
-  sheet: { backgroundColor: AppTheme.background.white, borderTopLeftRadius: 16, borderTopRightRadius: 16 },
-  handle: { alignSelf: 'center', width: 40, height: 4, borderRadius: 2, marginVertical: 10, backgroundColor: AppTheme.border },
+  sheet: {
+    backgroundColor: AppTheme.background.white,
+    borderTopLeftRadius: 16,
+    borderTopRightRadius: 16,
+  },
+  handle: {
+    alignSelf: 'center',
+    width: 40,
+    height: 4,
+    borderRadius: 2,
+    marginVertical: 10,
+    backgroundColor: AppTheme.border,
+  },
   content: { outlineWidth: 0 },
 });

@@ -10,7 +10,11 @@ import { expenseMessages } from '../../i18n/messages/expenseMessages';
 import { invoiceMessages } from '../../i18n/messages/invoiceMessages';
 import { staticIntl } from '../../i18n/staticIntl';
 import { useStores } from '../../stores';
-import { focusedRoute, getRouteNameFromNavigationState, type StateRecord } from '../navigationState';
+import {
+  focusedRoute,
+  getRouteNameFromNavigationState,
+  type StateRecord,
+} from '../navigationState';
 import { usePaymentsEligibility } from './paymentsTab';
 import { ReportsOrPaymentsTab } from './ReportsOrPaymentsTab';
 import { TabBarButton, TabBarNavigationBox, type TabIconName } from './TabBarNavigationBox';
@@ -26,7 +30,9 @@ function isAboveFirstScreen(state: StateRecord): boolean {
   const tab = focusedRoute(state);
   if (getRouteNameFromNavigationState(state) === 'InvoiceNavigator') return true;
   // All pages of the payments tab are first pages: which one shows depends on the user's accounts.
-  return tab?.name !== 'Payments' && (tab?.state?.index ?? (tab?.state?.routes.length ?? 1) - 1) !== 0;
+  return (
+    tab?.name !== 'Payments' && (tab?.state?.index ?? (tab?.state?.routes.length ?? 1) - 1) !== 0
+  );
 }
 
 type Props = Pick<BottomTabBarProps, 'state'> & {

@@ -10,7 +10,12 @@ import { itemMessages } from '../../i18n/messages/itemMessages';
 import { staticIntl } from '../../i18n/staticIntl';
 import { PlatformValue } from '../../platform/platformHelpers';
 import type { AppStore } from '../../stores/appStore';
-import { getActiveRouteName, navigateToClients, navigateToItems, navigateToReports } from '../navigationService';
+import {
+  getActiveRouteName,
+  navigateToClients,
+  navigateToItems,
+  navigateToReports,
+} from '../navigationService';
 import { BottomSheet } from './BottomSheet';
 import { usePaymentsEligibility } from './paymentsTab';
 import type { TabIconName } from './TabBarNavigationBox';
@@ -26,7 +31,13 @@ type TabItemProps = {
 function TabItem({ onPress, testId, iconName, title, isHighlighted }: TabItemProps) {
   const TabIcon = redesignNavigationIconsMap[iconName];
   return (
-    <Pressable role="button" accessibilityLabel={title} testID={testId} onPress={onPress} style={styles.row}>
+    <Pressable
+      role="button"
+      accessibilityLabel={title}
+      testID={testId}
+      onPress={onPress}
+      style={styles.row}
+    >
       <TabIcon focused={isHighlighted} />
       <Text style={[styles.title, isHighlighted && styles.highlightedTitle]}>{title}</Text>
     </Pressable>
@@ -86,7 +97,13 @@ function MoreSheet({ close }: { close: () => void }) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 16, paddingHorizontal: 24, minHeight: 52 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 16,
+    paddingHorizontal: 24,
+    minHeight: 52,
+  },
   title: {
     flex: 1,
     color: AppTheme.text.primary,

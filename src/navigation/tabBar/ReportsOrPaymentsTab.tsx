@@ -27,7 +27,9 @@ export const ReportsOrPaymentsTab = observer(
     }
     const isPayments = eligiblePaymentsTabProviders.eligible.length > 0;
     const goThere = () => {
-      const { callback, destination, initialRouteName } = calculatePaymentsTabDestination(eligiblePaymentsTabProviders);
+      const { callback, destination, initialRouteName } = calculatePaymentsTabDestination(
+        eligiblePaymentsTabProviders,
+      );
       callback?.();
       if (destination) navigate(destination, initialRouteName && { screen: initialRouteName });
     };

@@ -25,7 +25,11 @@ export const TabBarButton = ({ testID, title, focused, onPress, children }: Butt
     style={tabBarStyles.box}
   >
     {children}
-    <Text numberOfLines={1} allowFontScaling={false} style={[styles.title, focused && styles.focusedTitle]}>
+    <Text
+      numberOfLines={1}
+      allowFontScaling={false}
+      style={[styles.title, focused && styles.focusedTitle]}
+    >
       {title}
     </Text>
   </Pressable>
@@ -39,7 +43,13 @@ type BoxProps = {
   handleTabPress: () => void;
 };
 
-export function TabBarNavigationBox({ routeName, iconName, localizedTitle, focused, handleTabPress }: BoxProps) {
+export function TabBarNavigationBox({
+  routeName,
+  iconName,
+  localizedTitle,
+  focused,
+  handleTabPress,
+}: BoxProps) {
   const TabIcon = redesignNavigationIconsMap[iconName];
   return (
     <TabBarButton

@@ -1,0 +1,30 @@
+import { keyValueStore } from '../config/keyValue';
+import { AsyncStorageKeys } from '../config/keys';
+import { deleteRealm } from '../models/database';
+
+type Forgetter = () => unknown;
+const forgetters = new Set<Forgetter>();
+
+/** Called when the account leaves this device, for whatever an area holds in memory of it. */
+export function onAccountLeft(forget: Forgetter): () => void {
+  forgetters.add(forget);
+  return () => void forgetters.delete(forget);
+}
+
+export const forgetAccountInMemory = () => {
+  for (const forget of forgetters) forget();
+};
+
+/**
+ * Removes the previous account's records. A mark stands until that is done, so that records left behind by a
+ * failure or a killed app never reach the next account.
+ */
+export async function wipeRecords(): Promise<void> {
+  await keyValueStore.setItem(AsyncStorageKeys.WIPE_PENDING, 'true');
+  await deleteRealm();
+  await keyValueStore.removeItem(AsyncStorageKeys.WIPE_PENDING);
+}
+
+/** Whether records of an earlier account still have to go before anybody may sign in or sync. */
+export const isWipePending = async (): Promise<boolean> =>
+  Boolean(await keyValueStore.getItem(AsyncStorageKeys.WIPE_PENDING));

@@ -1,0 +1,255 @@
+import { makeAutoObservable, runInAction } from 'mobx';
+import * as backend from '../backend/endpoints';
+import { IntlError } from '../backend/errors';
+import { clearInstallationId } from '../backend/installationId';
+import { Parse } from '../backend/parse';
+import { getSessionToken, setSessionToken as useSession } from '../backend/session';
+import { syncStore } from '../backend/sync/syncStore';
+import { clearAsyncStorage, keyValueStore } from '../config/keyValue';
+import { AsyncStorageKeys } from '../config/keys';
+import { clearAbTests, saveAbTests } from '../diagnostics/abTests';
+import {
+  safelyLoginIntercomUser,
+  safelyLoginUnidentifiedIntercomUser,
+  safelyLogoutIntercomUser,
+} from '../diagnostics/chatSession';
+import {
+  initiateOnDeviceConversionMeasurementWithEmailAddress,
+  setFirebaseUser,
+} from '../diagnostics/firebase';
+import { logError } from '../diagnostics/logError';
+import { Braze, BrazeCustomAttributes } from '../diagnostics/messaging';
+import { localeStore } from '../i18n/localeStore';
+import { errorMessages } from '../i18n/messages/errorMessages';
+import { cancelNotifications } from '../seams/sessionEnd';
+import { forgetAccountInMemory, isWipePending, wipeRecords } from './accountWipe';
+import { networkingStore } from './networkingStore';
+import { paypalStore, stripeStore } from './paymentsStore';
+import { searchStore } from './searchStore';
+
+/** Registered accounts' user names are the e-mail behind a mark of this length. */
+const USER_NAME_MARK = 4;
+
+const ignored = () => undefined;
+
+const withReadableReason = async (wipe: Promise<void>) => {
+  try {
+    await wipe;
+  } catch {
+    throw new IntlError(errorMessages.realmDeleteError);
+  }
+};
+
+/**
+ * Who is signed in on this device, and every change of account. The device holds one account's data at a
+ * time: nothing of it is removed before the backend has let the next account in.
+ */
+export class AuthStore {
+  /** Empty when signed out. */
+  sessionToken = '';
+  /** Empty for a guest. After an expired session it still names the last user. */
+  loginEmail = '';
+  userId = '';
+  accountId = '';
+
+  constructor() {
+    makeAutoObservable(this, {}, { autoBind: true });
+  }
+
+  get isAuthenticated(): boolean {
+    return this.sessionToken !== '';
+  }
+
+  get isAnonymous(): boolean {
+    return this.loginEmail === '';
+  }
+
+  async init(): Promise<void> {
+    if (await isWipePending()) {
+      // The app went down in the middle of a change of account.
+      await this.clearData();
+      await wipeRecords();
+    }
+    const [token] = await Promise.all([
+      getSessionToken(),
+      syncStore.getLastSync(),
+      this.refreshUsername(),
+      paypalStore.loadPaypalStatus(),
+      stripeStore.loadStripeStatus(),
+    ]);
+    runInAction(() => {
+      this.sessionToken = token ?? '';
+    });
+  }
+
+  async createGuestAccount(): Promise<void> {
+    if (this.sessionToken) return;
+    await networkingStore.blockWhile(async () => {
+      const { sessionToken } = await backend.createGuestAccount();
+      if (!sessionToken) throw new Error('No session token returned by server');
+      await withReadableReason(wipeRecords());
+      await this.clearData(true);
+      await this.setSessionToken(sessionToken);
+      Braze.setCustomUserAttribute(BrazeCustomAttributes.IS_GUEST, true);
+      void syncStore.sync().catch(ignored);
+    });
+  }
+
+  /** Rejects without having touched anything when the backend refuses or can't be reached. */
+  async login(email: string, password: string): Promise<void> {
+    await networkingStore.blockWhile(async () => {
+      const session = await this.authenticate(email, password);
+      const isSameUser = this.loginEmail.toLowerCase() === email.toLowerCase();
+      const previousUserId = await keyValueStore.getItem(AsyncStorageKeys.LAST_USER_ID);
+      if (!isSameUser || (await isWipePending())) await withReadableReason(wipeRecords());
+      if (!isSameUser) await this.clearData();
+      if (session.abTests) await saveAbTests(session.abTests);
+      else void logError(new Error('AB Tests not returned by server on login'), 'abtest');
+      try {
+        await this.setSessionToken(session.sessionToken);
+        const user = await Parse.User.currentAsync();
+        const countryCode: unknown = user?.get('countryCode');
+        if (typeof countryCode === 'string') localeStore.setCountryCode(countryCode.toLowerCase());
+        if (isSameUser && user?.id !== previousUserId) await withReadableReason(wipeRecords());
+        await syncStore.sync(true);
+      } catch (error) {
+        // Signed out, but with e-mail and records in place: the next try picks up from here.
+        await this.setSessionToken('').catch(ignored);
+        throw error;
+      }
+    });
+  }
+
+  private async authenticate(email: string, password: string) {
+    const { succeeded, usernameExists, session } = await backend.login(email, password);
+    if (!succeeded) {
+      throw new IntlError(
+        usernameExists ? errorMessages.wrongPassword : errorMessages.noUserEmailFound,
+      );
+    }
+    if (!session?.sessionToken) throw new IntlError(errorMessages.noSessionToken);
+    return { ...session, sessionToken: session.sessionToken };
+  }
+
+  /** Removes the account's traces from memory and from the key-value store, but not its records. */
+  async clearData(keepAbTests = false): Promise<void> {
+    runInAction(() => {
+      this.loginEmail = '';
+      this.userId = '';
+      this.accountId = '';
+    });
+    await clearAsyncStorage();
+    if (!keepAbTests) await clearAbTests();
+    forgetAccountInMemory();
+    await clearInstallationId();
+    await this.setSessionToken('');
+  }
+
+  async setSessionToken(token: string): Promise<void> {
+    try {
+      await useSession(token);
+    } catch (error) {
+      // Offline, the backend learns of the end later; on this device the session has ended all the same.
+      if (token) throw error;
+      void logError(error, 'logout');
+    }
+    await this.refreshUsername();
+    // Last, so that nobody sees a session without its user.
+    runInAction(() => {
+      this.sessionToken = token;
+    });
+    if (token) {
+      void paypalStore.updatePaypalStatus().catch(ignored);
+      void stripeStore.updateStripeStatus().catch(ignored);
+    }
+  }
+
+  async refreshUsername(): Promise<void> {
+    const user = await Parse.User.currentAsync();
+    if (!user) {
+      void safelyLoginUnidentifiedIntercomUser();
+      const lastEmail = await keyValueStore.getItem(AsyncStorageKeys.LAST_USER_NAME);
+      if (lastEmail) {
+        runInAction(() => {
+          this.loginEmail = lastEmail;
+        });
+      }
+      return;
+    }
+    const userName = user.getUsername() ?? '';
+    runInAction(() => {
+      if (userName.includes('@')) this.loginEmail = userName.slice(USER_NAME_MARK);
+      if (user.id) {
+        this.userId = user.id;
+        this.accountId = user.get('account')?.id ?? '';
+      }
+    });
+    if (userName.includes('@'))
+      void initiateOnDeviceConversionMeasurementWithEmailAddress(this.loginEmail);
+    if (user.id) this.introduceUser(user.id);
+  }
+
+  /** Tells the outside services who this is. None of them may hold up a sign-in. */
+  private introduceUser(userId: string): void {
+    const email = this.loginEmail;
+    Braze.changeUser(userId);
+    setFirebaseUser(userId);
+    if (email) {
+      void safelyLoginIntercomUser({ userId, email })
+        .then(() => localeStore.updateIntercomLanguage())
+        .catch(ignored);
+    } else {
+      void safelyLoginUnidentifiedIntercomUser();
+    }
+    void keyValueStore.setItem(AsyncStorageKeys.LAST_USER_ID, userId).catch(ignored);
+    void keyValueStore.setItem(AsyncStorageKeys.LAST_USER_NAME, email).catch(ignored);
+  }
+
+  /** Registers the guest's account. Its documents stay and belong to the registered account from now on. */
+  async signUp(email: string, password: string, countryCode?: string): Promise<void> {
+    await networkingStore.blockWhile(async () => {
+      const { succeeded, usernameExists, session } = await backend.signUp(
+        email,
+        password,
+        countryCode ?? '',
+      );
+      if (!succeeded) {
+        throw new IntlError(
+          usernameExists ? errorMessages.userAlreadyExists : errorMessages.genericSignUpError,
+        );
+      }
+      if (countryCode) localeStore.setCountryCode(countryCode);
+      Braze.setEmail(email);
+      Braze.setCustomUserAttribute(BrazeCustomAttributes.SIGNED_UP, new Date().toISOString());
+      Braze.setCustomUserAttribute(BrazeCustomAttributes.IS_GUEST, false);
+      if (!session?.sessionToken) throw new IntlError(errorMessages.noSessionToken);
+      await this.setSessionToken(session.sessionToken);
+    });
+  }
+
+  /** Signs out and removes the account's data. What fails doesn't keep the rest from going. */
+  async logout(): Promise<void> {
+    await networkingStore.blockWhile(async () => {
+      searchStore.clearSearch();
+      const steps = [
+        // The mark first: whatever happens next, the records will not outlive this account.
+        () => keyValueStore.setItem(AsyncStorageKeys.WIPE_PENDING, 'true'),
+        () => this.clearData(),
+        wipeRecords,
+        safelyLogoutIntercomUser,
+        cancelNotifications,
+      ];
+      const failures: unknown[] = [];
+      for (const step of steps) {
+        try {
+          await step();
+        } catch (error) {
+          failures.push(error);
+        }
+      }
+      if (failures.length > 0) throw failures[0];
+    });
+  }
+}
+
+export const authStore = new AuthStore();
