@@ -1,5 +1,5 @@
 import { test as base, expect, type Page } from '@playwright/test';
-import { connect, type TestBackend } from '../local-backend/testing.mjs';
+import { connect, type TestBackend } from '../local-backend/testClient.mjs';
 
 export { expect };
 

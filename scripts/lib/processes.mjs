@@ -24,6 +24,7 @@ export const toolEnv = (more = {}) => ({
   ),
   EXPO_NO_TELEMETRY: '1',
   NO_COLOR: '1',
+  FORCE_COLOR: undefined,
   ...more,
 });
 
