@@ -1,0 +1,56 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { PClient, PInvoice, PMsg } from '../backend/records/registry';
+import { newMsgSeam, signedEstimateSeam } from '../seams/syncedRecords';
+import { defaultInvoice } from './documents/newDocument';
+import { openTestDatabase } from './database/testing';
+import { clientModel, invoiceModel, msgModel } from './syncedModels';
+
+beforeEach(() => void openTestDatabase());
+
+const document = (docType: number, estimateSignedAt: Date | null) => {
+  const local = { ...defaultInvoice(docType), updated: new Date(5) };
+  return { ...local, setting: { ...local.setting!, estimateSignedAt } };
+};
+
+it('stores a pulled estimate although its notice fails, and never announces an invoice', async () => {
+  const announce = vi.fn(async () => Promise.reject(new Error('No permission')));
+  const undo = signedEstimateSeam.bind(announce);
+  for (const [docType, calls] of [
+    [0, 0],
+    [1, 1],
+  ] as const) {
+    const local = document(docType, new Date(7));
+    const object = (await invoiceModel.updateParseFromRealm(local))!;
+    const localSentStatus = { name: 'opened' };
+    const pulled = await invoiceModel.updateRealmFromParse({ ...local, localSentStatus }, object);
+    expect(pulled).toMatchObject({ remoteId: local.remoteId, localSentStatus });
+    expect(announce).toHaveBeenCalledTimes(calls);
+  }
+  undo();
+});
+
+it('takes no other object for a document', async () => {
+  const local = document(0, null);
+  const client = new PClient();
+  expect(invoiceModel.updateParseFromRealm(local, client)).toBeUndefined();
+  expect(await invoiceModel.updateRealmFromParse(local, client)).toBeUndefined();
+  expect(await invoiceModel.updateRealmFromParse(local, null)).toBeUndefined();
+  expect(await invoiceModel.updateParseFromRealm(local, new PInvoice())).toBeDefined();
+});
+
+it('hands over each pulled message before it is stored', async () => {
+  const seen: string[] = [];
+  const undo = newMsgSeam.bind(async message => void seen.push(message.remoteId));
+  const object = new PMsg({ remoteId: 'm', updated: 5, sendTime: 5 });
+  expect(await msgModel.updateRealmFromParse(null, object)).toMatchObject({ remoteId: 'm' });
+  expect(seen).toEqual(['m']);
+  undo();
+});
+
+it('empties on the server what was emptied here', async () => {
+  const object = new PClient({ phone: '1', email: 'a@b.c' });
+  object.id = 'onServer';
+  const local = { remoteId: 'c', updated: new Date(5), deleted: false, phone: null, email: 'new' };
+  const pushed = (await clientModel.updateParseFromRealm(local, object))!;
+  expect([pushed.get('phone'), pushed.get('email')]).toEqual([undefined, 'new']);
+});
