@@ -5,7 +5,14 @@ import {
   type MaterialTopTabNavigationOptions,
 } from '@react-navigation/material-top-tabs';
 import type { ParamListBase, ScreenListeners, TabNavigationState } from '@react-navigation/native';
-import { type ComponentType, type ReactElement, type ReactNode, useEffect, useState } from 'react';
+import {
+  type ComponentType,
+  createElement,
+  type ReactElement,
+  type ReactNode,
+  useEffect,
+  useState,
+} from 'react';
 import { AppState, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { AppTheme } from '../components/theme';
 import { isIpad, PlatformValue } from '../platform/platformHelpers';
@@ -35,8 +42,8 @@ type TabListeners = ScreenListeners<
   MaterialTopTabNavigationEventMap
 >;
 
-// biome-ignore lint/suspicious/noExplicitAny: each tab names its own properties, which `screenProps` must fit.
-type TabScreen = ComponentType<any>;
+/** Each tab names its own properties; `screenProps` has to fit them. */
+type TabScreen = ComponentType<never>;
 
 type TopTab =
   | TabScreen
@@ -136,7 +143,7 @@ export function createTopTabBarNavigator<ScreenProps extends object = object>(
           ...screenOptions,
         }}
       >
-        {tabs.map(({ name, screen: Screen, options: tabOptions, listeners }) => (
+        {tabs.map(({ name, screen, options: tabOptions, listeners }) => (
           <Tabs.Screen
             key={name}
             name={name}
@@ -144,7 +151,7 @@ export function createTopTabBarNavigator<ScreenProps extends object = object>(
             listeners={listeners}
             initialParams={{ tab: name }}
           >
-            {props => <Screen {...props} {...screenProps} />}
+            {props => createElement(screen as ComponentType<object>, { ...props, ...screenProps })}
           </Tabs.Screen>
         ))}
       </Tabs.Navigator>

@@ -3,7 +3,7 @@ import * as backend from '../backend/endpoints';
 import { IntlError } from '../backend/errors';
 import { clearInstallationId } from '../backend/installationId';
 import { Parse } from '../backend/parse';
-import { getSessionToken, setSessionToken as useSession } from '../backend/session';
+import { getSessionToken, setSessionToken as adoptSession } from '../backend/session';
 import { syncStore } from '../backend/sync/syncStore';
 import { clearAsyncStorage, keyValueStore } from '../config/keyValue';
 import { AsyncStorageKeys } from '../config/keys';
@@ -147,7 +147,7 @@ export class AuthStore {
 
   async setSessionToken(token: string): Promise<void> {
     try {
-      await useSession(token);
+      await adoptSession(token);
     } catch (error) {
       // Offline, the backend learns of the end later; on this device the session has ended all the same.
       if (token) throw error;

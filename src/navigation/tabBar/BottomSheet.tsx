@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useMemo, useRef } from 'react';
+import { type ReactNode, useCallback, useEffect, useMemo, useRef } from 'react';
 import { Animated, PanResponder, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDialogKeys } from '../../components/modals/useDialogKeys';
@@ -18,15 +18,17 @@ const DRAGGED_AWAY = 60;
 export function BottomSheet({ onClosed, label, children }: Props) {
   const { bottom } = useSafeAreaInsets();
   const offset = useRef(new Animated.Value(OFF_SCREEN)).current;
-  const slideTo = (toValue: number, then?: () => void) =>
-    Animated.timing(offset, { toValue, duration: 180, useNativeDriver: true }).start(then);
+  const slideTo = useCallback(
+    (toValue: number, then?: () => void) =>
+      Animated.timing(offset, { toValue, duration: 180, useNativeDriver: true }).start(then),
+    [offset],
+  );
   const close = () => slideTo(OFF_SCREEN, onClosed);
   const latestClose = useRef(close);
   latestClose.current = close;
   const sheet = useDialogKeys(close);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it rises once.
-  useEffect(() => slideTo(0), []);
+  useEffect(() => slideTo(0), [slideTo]);
 
   const drag = useMemo(
     () =>

@@ -1,0 +1,46 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { TailwindColors } from '../../assets/theme/palettes';
+import { RoundedButton } from '../../components/buttons';
+import { ScreenScrollView, WhiteSafeArea } from '../../components/containers';
+import { InverseText } from '../../components/text';
+import { Colors } from '../../components/theme';
+import { OnboardingHeader } from '../onboarding/OnboardingHeader';
+
+type Props = { label: string; title: string; onBack: () => void; children: ReactNode };
+
+/** The white page of the login, sign-up and reset forms. */
+export const AccountPage = ({ label, title, onBack, children }: Props) => (
+  <WhiteSafeArea style={styles.fill} accessibilityLabel={label} testID={label}>
+    <OnboardingHeader withContainer title={title} onBack={onBack} />
+    <ScreenScrollView style={styles.white} contentContainerStyle={styles.content}>
+      <View style={styles.column}>{children}</View>
+    </ScreenScrollView>
+  </WhiteSafeArea>
+);
+
+type ButtonProps = { label: string; text: string; isReady: boolean; onPress: () => void };
+
+/** Grey while something is missing, but always pressable: pressing shows what. */
+export const AccountButton = ({ label, text, isReady, onPress }: ButtonProps) => {
+  const color = isReady ? Colors.fm_orange : TailwindColors.slate._400;
+  return (
+    <RoundedButton
+      accessibilityLabel={label}
+      testID={label}
+      color={color}
+      style={{ backgroundColor: color }}
+      onPress={onPress}
+    >
+      <InverseText style={styles.buttonText}>{text}</InverseText>
+    </RoundedButton>
+  );
+};
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  white: { backgroundColor: '#ffffff' },
+  content: { flexGrow: 1, alignItems: 'center', paddingHorizontal: 30, paddingVertical: 24 },
+  column: { width: '100%', maxWidth: 480, gap: 20 },
+  buttonText: { fontWeight: '700' },
+});

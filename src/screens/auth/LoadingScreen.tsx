@@ -1,0 +1,78 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect } from 'react';
+import { useIntl } from 'react-intl';
+import { Image, StyleSheet } from 'react-native';
+import logo from '../../assets/app/icon.png';
+import { startupFired } from '../../backend/endpoints';
+import { withTimeout } from '../../backend/withTimeout';
+import { OrangeBackground, StatusBar } from '../../components/containers';
+import { LargeInverseText } from '../../components/text';
+import { Env } from '../../config/env';
+import { flagsmith } from '../../diagnostics/flags';
+import { logError } from '../../diagnostics/logError';
+import { trackEvent } from '../../diagnostics/trackEvent';
+import { appMessages } from '../../i18n/messages/appMessages';
+import type { ScreenProps } from '../../navigation/routes';
+import { isAndroid } from '../../platform/platformHelpers';
+import { type Stores, useStores } from '../../stores';
+import { decideFirstScreen, type FirstScreen } from './decideFirstScreen';
+
+/** However slow the network or the phone is, nobody is kept on the splash longer than this by one step. */
+const PATIENCE = 8000;
+const FLAGS_HEAD_START = 2000;
+
+const pause = (milliseconds: number) =>
+  new Promise<void>(resolve => setTimeout(resolve, milliseconds));
+
+async function attempt(step: Promise<unknown>): Promise<void> {
+  try {
+    await withTimeout(step, PATIENCE);
+  } catch (error) {
+    void logError(error, 'startup');
+  }
+}
+
+async function findFirstScreen({ authStore, app, localeStore }: Stores): Promise<FirstScreen> {
+  if (!authStore.isAuthenticated) await attempt(startupFired);
+  await attempt(authStore.init());
+  await attempt(app.init());
+  if (!Env.IS_TESTING && localeStore.countryCode?.toLowerCase() === 'us') {
+    // Until then the flags are being fetched for this very user.
+    await pause(FLAGS_HEAD_START);
+    await attempt(flagsmith.getFlags());
+  }
+  return withTimeout(decideFirstScreen(authStore), PATIENCE).catch(error => {
+    void logError(error, 'startup');
+    return { name: authStore.isAuthenticated ? 'App' : 'WelcomeV2' } satisfies FirstScreen;
+  });
+}
+
+export const LoadingScreen = observer(({ navigation }: ScreenProps<'Loading'>) => {
+  const intl = useIntl();
+  const stores = useStores();
+
+  useEffect(() => {
+    let isShown = true;
+    void findFirstScreen(stores).then(({ name, params }) => {
+      // A change of language builds the tree anew, with a loading screen of its own.
+      if (!isShown) return;
+      if (name === 'App') void trackEvent({ name: 'app-loaded' });
+      navigation.navigate(name, params);
+    });
+    return () => {
+      isShown = false;
+    };
+  }, [stores, navigation]);
+
+  return (
+    <OrangeBackground accessibilityLabel="Loading screen" testID="loadingScreen">
+      <StatusBar barStyle="light-content" />
+      <Image source={logo} style={styles.logo} accessible={false} />
+      {isAndroid() ? (
+        <LargeInverseText>{`${intl.formatMessage(appMessages.loading)}...`}</LargeInverseText>
+      ) : null}
+    </OrangeBackground>
+  );
+});
+
+const styles = StyleSheet.create({ logo: { width: 120, height: 120, borderRadius: 26 } });

@@ -1,0 +1,131 @@
+import { observer } from 'mobx-react-lite';
+import { useIntl } from 'react-intl';
+import { Keyboard, StyleSheet, View } from 'react-native';
+import { alertError } from '../../components/alerts';
+import { Touchable } from '../../components/buttons';
+import { OnboardingInputField, useForm } from '../../components/form';
+import { LinkText, Text } from '../../components/text';
+import { titleize } from '../../components/values';
+import { logError } from '../../diagnostics/logError';
+import { appMessages } from '../../i18n/messages/appMessages';
+import { errorMessages } from '../../i18n/messages/errorMessages';
+import { onboardingMessages } from '../../i18n/messages/onboardingMessages';
+import { navigate, resetToInvoiceList } from '../../navigation/navigationService';
+import type { ScreenProps } from '../../navigation/routes';
+import { useStores } from '../../stores';
+import { isOnboardingComplete } from '../onboarding/progress';
+import { AccountButton, AccountPage } from './AccountPage';
+import {
+  englishReason,
+  isAboutCredentials,
+  isContinueEnabled,
+  validateEmail,
+  validatePassword,
+} from './accountForm';
+import { getOnboardingToResume } from './resumeOnboarding';
+
+export const LoginV2Screen = observer(
+  ({ navigation, route }: ScreenProps<'WelcomeLoginV2' | 'LoginV2'>) => {
+    const intl = useIntl();
+    const { authStore, localeStore } = useStores();
+    const { initialEmail = '', action } = route.params ?? {};
+
+    const openApp = async () => {
+      if (!isOnboardingComplete()) {
+        navigate('WelcomeV2', await getOnboardingToResume());
+        return;
+      }
+      await localeStore.prepareTexts();
+      // Another language builds the screens anew, and they find their own way in.
+      if (!localeStore.initLocale()) resetToInvoiceList();
+    };
+
+    const form = useForm({
+      initialValues: { email: initialEmail, password: '' },
+      validate: ({ email, password }) => ({
+        email: validateEmail(email, intl),
+        password: validatePassword(password, intl),
+      }),
+      async onSubmit({ email, password }) {
+        Keyboard.dismiss();
+        try {
+          await authStore.login(email, password);
+          await openApp();
+          return true;
+        } catch (error) {
+          const reason = intl.formatMessage(
+            isAboutCredentials(error)
+              ? errorMessages.wrongLoginData
+              : errorMessages.errorHasOccurred,
+          );
+          form.setErrors({ email: reason, password: reason });
+          void logError(error, 'login-failed');
+          if (englishReason(error) === errorMessages.realmDeleteError.defaultMessage) {
+            alertError(error, intl);
+          }
+          return false;
+        }
+      },
+    });
+
+    const goBack = () => {
+      Keyboard.dismiss();
+      if (authStore.isAuthenticated && navigation.canGoBack()) navigation.goBack();
+      else navigate('WelcomeV2', { screen: 'WelcomeV2' });
+    };
+    const submit = () => void form.submitForm();
+
+    return (
+      <AccountPage
+        label="Login Screen"
+        title={intl.formatMessage(onboardingMessages.loginToFennimar)}
+        onBack={goBack}
+      >
+        {action === 'session-expired' ? (
+          <View style={styles.banner} role="status">
+            <Text>{titleize(intl.formatMessage(errorMessages.sessionTimeout))}</Text>
+          </View>
+        ) : null}
+        <OnboardingInputField
+          form={form}
+          name="email"
+          label={intl.formatMessage(appMessages.emailAddress)}
+          accessibilityLabel="Login Email Field"
+          keyboardType="email-address"
+          autoComplete="email"
+          autoFocus={!initialEmail}
+          onSubmitEditing={submit}
+        />
+        <OnboardingInputField
+          form={form}
+          name="password"
+          label={intl.formatMessage(appMessages.password)}
+          accessibilityLabel="Login Password Field"
+          secureTextEntry
+          autoComplete="current-password"
+          autoFocus={Boolean(initialEmail)}
+          onSubmitEditing={submit}
+        />
+        <Touchable
+          accessibilityLabel="Forgot Your Password Button"
+          onPress={() => {
+            Keyboard.dismiss();
+            navigation.navigate('ResetPassword', { initialEmail: form.values.email });
+          }}
+        >
+          <LinkText>{titleize(intl.formatMessage(onboardingMessages.forgotYourPassword))}</LinkText>
+        </Touchable>
+        <AccountButton
+          label="Login button"
+          text={intl.formatMessage(appMessages.continue)}
+          isReady={isContinueEnabled(form)}
+          onPress={submit}
+        />
+      </AccountPage>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  banner: { padding: 12, borderRadius: 8, backgroundColor: '#fef3c7' },
+});

@@ -1,0 +1,25 @@
+import { keyValueStore } from '../../config/keyValue';
+import { AsyncStorageKeys } from '../../config/keys';
+import type { RouteParams } from '../../navigation/routes';
+import type { AuthStore } from '../../stores/authStore';
+import { isOnboardingComplete } from '../onboarding/progress';
+import { getOnboardingToResume } from './resumeOnboarding';
+
+export type FirstScreen =
+  { name: 'App'; params?: undefined } | { name: 'WelcomeV2'; params?: RouteParams['WelcomeV2'] };
+
+type Account = Pick<AuthStore, 'isAuthenticated' | 'isAnonymous' | 'loginEmail'>;
+
+/** Where the app opens, once the stores know who is there. */
+export async function decideFirstScreen(account: Account): Promise<FirstScreen> {
+  const isOnboarded = isOnboardingComplete();
+  if (account.isAuthenticated && isOnboarded) return { name: 'App' };
+  if (await keyValueStore.getItem(AsyncStorageKeys.SESSION_EXPIRED)) {
+    const params = { action: 'session-expired', initialEmail: account.loginEmail };
+    return { name: 'WelcomeV2', params: { screen: 'WelcomeLoginV2', params } };
+  }
+  if (account.isAuthenticated && !account.isAnonymous) {
+    return { name: 'WelcomeV2', params: await getOnboardingToResume() };
+  }
+  return { name: 'WelcomeV2' };
+}
