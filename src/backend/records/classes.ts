@@ -8,6 +8,7 @@ export type StoredObject = Parse.Object;
 type Accessors<Names extends string> = { readonly [Name in Names]: unknown };
 export interface ObjectClass<Names extends string = never> {
   new (fields?: Record<string, unknown>): StoredObject & Accessors<Names>;
+  fromJSON(json: Record<string, unknown>): StoredObject & Accessors<Names>;
 }
 
 /** Makes a class with a read accessor for each field; fields are written with `set`. */

@@ -3,6 +3,7 @@ import { DiscountTypes, ItemDiscountTypes, TaxTypes } from '../../i18n/constants
 import type {
   CalculationDocument,
   CalculationItem,
+  CalculationSetting,
   Maybe,
 } from '../../i18n/constants/universalInvoice';
 
@@ -80,41 +81,41 @@ export function getItemTax(item: CalculationItem, taxInclusive?: Maybe<boolean>)
 
 const linesOf = (document: CalculationDocument) => document.items ?? [];
 
-export const getSubtotal = (document: CalculationDocument): Big =>
-  sum(linesOf(document).map(getItemTotal));
-
-function discountOf(document: CalculationDocument, subtotal: Big): Big {
-  const { discountType, discountRate, discountAmount } = document.setting ?? {};
-  if (discountType === DiscountTypes.DISCOUNT_PERCENTAGE)
+function discountOf(setting: CalculationSetting, subtotal: Big): Big {
+  const { discountType, discountRate, discountAmount } = setting;
+  if (discountType === DiscountTypes.DISCOUNT_PERCENTAGE) {
     return percentOf(subtotal, decimal(discountRate));
+  }
   if (discountType === DiscountTypes.DISCOUNT_FLAT_AMOUNT) {
     return bigAmount(flatDiscount(subtotal, decimal(discountAmount)));
   }
   return ZERO;
 }
 
-export const getDiscount = (document: CalculationDocument): Big =>
-  discountOf(document, getSubtotal(document));
-
 /** Whether the document's prices contain its tax. */
-function includesTax(document: CalculationDocument): boolean {
-  const { taxType, taxInclusive } = document.setting ?? {};
+function includesTax({ taxType, taxInclusive }: CalculationSetting): boolean {
   return Boolean(taxInclusive) && taxType !== TaxTypes.TAX_DEDUCTED;
 }
 
-/** All figures in one pass, for the functions below that need several of them. */
-function figuresOf(document: CalculationDocument) {
-  const lines = linesOf(document).map(item => ({
-    item,
-    amount: getItemTotal(item),
-  }));
+interface Figures {
+  subtotal: Big;
+  discount: Big;
+  tax: Big;
+  taxable: Big;
+  shipping: Big;
+  total: Big;
+}
+
+function addUp(document: CalculationDocument): Figures {
+  const setting = document.setting ?? {};
+  const lines = linesOf(document).map(item => ({ item, amount: getItemTotal(item) }));
   const subtotal = sum(lines.map(line => line.amount));
-  const discount = discountOf(document, subtotal);
+  const discount = discountOf(setting, subtotal);
   const discounted = (amount: Big) =>
     discount.eq(ZERO) ? amount : centsOf(amount.times(subtotal.minus(discount)), subtotal);
 
-  const { taxType, taxRate } = document.setting ?? {};
-  const inclusive = includesTax(document);
+  const { taxType, taxRate } = setting;
+  const inclusive = includesTax(setting);
   const taxedLines = taxType ? lines.filter(line => line.item.taxable) : [];
   const taxable = discounted(sum(taxedLines.map(line => line.amount)));
 
@@ -134,8 +135,52 @@ function figuresOf(document: CalculationDocument) {
     taxType === TaxTypes.TAX_DEDUCTED
       ? beforeTax.minus(tax)
       : beforeTax.plus(inclusive ? ZERO : tax);
-  return { tax, taxable, shipping, total };
+  return { subtotal, discount, tax, taxable, shipping, total };
 }
+
+/** Every value that the figures are made from. */
+function inputsOf(document: CalculationDocument): unknown[] {
+  const setting = document.setting ?? {};
+  const inputs: unknown[] = [
+    document.client?.shipAmount,
+    setting.taxType,
+    setting.taxRate,
+    setting.taxInclusive,
+    setting.discountType,
+    setting.discountRate,
+    setting.discountAmount,
+  ];
+  for (const item of linesOf(document)) {
+    const { quantity, rate, taxable, taxRate, discountRate, discountType } = item;
+    inputs.push(quantity, rate, taxable, taxRate, discountRate, discountType);
+  }
+  return inputs;
+}
+
+const remembered = new WeakMap<CalculationDocument, { inputs: unknown[]; figures: Figures }>();
+
+/**
+ * A page asks for the same figures hundreds of times, once or more for each
+ * line. Documents may be edited in place, so what was remembered only counts
+ * while every value is still the same.
+ */
+function figuresOf(document: CalculationDocument): Figures {
+  const inputs = inputsOf(document);
+  const known = remembered.get(document);
+  if (
+    known?.inputs.length === inputs.length &&
+    known.inputs.every((value, index) => Object.is(value, inputs[index]))
+  ) {
+    return known.figures;
+  }
+  const figures = addUp(document);
+  remembered.set(document, { inputs, figures });
+  return figures;
+}
+
+export const getSubtotal = (document: CalculationDocument): Big => figuresOf(document).subtotal;
+
+export const getDiscount = (document: CalculationDocument): Big => figuresOf(document).discount;
 
 /** Positive for deducted tax too. */
 export const getInvoiceTax = (document: CalculationDocument): Big => figuresOf(document).tax;
@@ -151,7 +196,7 @@ export const getTaxableAmount = (document: CalculationDocument): Big => figuresO
 /** The same without the tax that prices include. */
 export function getInvoiceTaxableSubtotal(document: CalculationDocument): Big {
   const { taxable, tax } = figuresOf(document);
-  return includesTax(document) ? taxable.minus(tax) : taxable;
+  return includesTax(document.setting ?? {}) ? taxable.minus(tax) : taxable;
 }
 
 export const getInvoiceNonZeroItemsCount = (document: CalculationDocument): number =>

@@ -1,0 +1,70 @@
+import { afterAll, beforeEach, expect, it, vi } from 'vitest';
+import { startTestBackend } from '../../../local-backend/testing.mjs';
+
+const backend = await startTestBackend();
+// Read once, while the modules load.
+process.env.EXPO_PUBLIC_LOCAL_BACKEND_URL = backend.url;
+const { initializeParse, setSessionToken } = await import('../../backend/session');
+const { getParseObjectWithServerData } = await import('../../backend/records/fetch');
+const { flagsmith } = await import('../../diagnostics/flags');
+const { sessionStateSeam } = await import('../../seams/session');
+const { ensureInvoiceInSyncSeam } = await import('../../seams/sync');
+const { openTestDatabase } = await import('../database/testing');
+const { RInvoice, realm } = await import('../database');
+const { invoiceModel } = await import('../syncedModels');
+const { getInvoicePaidStatus, markInvoicePaid, markInvoiceUnpaid } = await import('./paidStatus');
+const { getCompletedPayments } = await import('./payments');
+const { getInvoiceByRemoteId, saveInvoice } = await import('./record');
+const { calculate, updateTotals } = await import('./totals');
+
+const session = { sessionToken: '', loginEmail: '' };
+initializeParse();
+sessionStateSeam.bind(() => session);
+vi.spyOn(flagsmith, 'hasFeature').mockImplementation(name => name === 'partial_payments_mobile');
+
+/** Pushes what the server lacks and takes over what it has newer, as a sync does. */
+ensureInvoiceInSyncSeam.bind(async remoteId => {
+  const local = getInvoiceByRemoteId(remoteId)!;
+  let server = (await getParseObjectWithServerData(remoteId, 'Invoice'))?.parseObject;
+  if (!server || server.get('updated') < local.updated.getTime()) {
+    server = await (await invoiceModel.updateParseFromRealm(local, server))!.save();
+  }
+  const record = await invoiceModel.updateRealmFromParse(local, server);
+  realm().write(writer =>
+    writer.upsertPulled(RInvoice, { record: record!, expectedUpdated: local.updated }),
+  );
+});
+
+beforeEach(async () => {
+  openTestDatabase();
+  session.sessionToken = await backend.newGuest();
+  await setSessionToken(session.sessionToken);
+});
+afterAll(() => backend.stop());
+
+it('marks an invoice that the backend has never seen paid, and unpaid again', async () => {
+  const now = new Date();
+  const invoice = updateTotals({
+    remoteId: crypto.randomUUID(),
+    updated: now,
+    createDate: now,
+    deleted: false,
+    docType: 0,
+    items: [{ remoteId: 'line', rate: 80.05, taxable: false }],
+    photos: [],
+    payments: [],
+  });
+  await saveInvoice(invoice);
+
+  const paid = await markInvoicePaid(invoice, 'cash');
+  expect(getInvoicePaidStatus(paid)).toBe('paid');
+  expect(getCompletedPayments(invoice.remoteId).toArray()).toMatchObject([
+    { amount: 80.05, method: 'cash', invoiceRemoteId: invoice.remoteId },
+  ]);
+  expect(calculate(paid).balance.toNumber()).toBe(0);
+
+  const unpaid = await markInvoiceUnpaid(paid);
+  expect(getInvoicePaidStatus(unpaid)).toBe('unpaid');
+  expect(getCompletedPayments(invoice.remoteId).length).toBe(0);
+  expect(calculate(unpaid).balance.toNumber()).toBe(80.05);
+});
