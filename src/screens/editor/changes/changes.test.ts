@@ -1,0 +1,237 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { DepositTypes, DocTypes, PassingFeesType } from '../../../i18n/constants/docTypes';
+import { defaultClient, getClientByRemoteId, saveClient } from '../../../models/clients';
+import type { RClient, RInvoicePhoto } from '../../../models/database';
+import { openTestDatabase } from '../../../models/database/testing';
+import { getAllItems } from '../../../models/items';
+import * as items from '../../../models/items';
+import { defaultPhoto, getPhotoByRemoteId, savePhoto } from '../../../models/photos';
+import { paymentsStore } from '../../../stores/paymentsStore';
+import { answerAlert, line, openEditor } from '../testing';
+import { blockedMethods } from './providerChanges';
+
+beforeEach(() => void openTestDatabase());
+afterEach(() => void vi.restoreAllMocks());
+
+const bookClient = async (fields: Partial<RClient>) =>
+  (await saveClient({ ...defaultClient(), updated: new Date(1000), ...fields })) as RClient;
+
+describe('lines', () => {
+  it('are added, replaced and reordered, and the stored totals follow', async () => {
+    const { changes, editor, stored, completeGuideStep } = openEditor();
+    const [door, lock] = [line('Door', 100, { quantity: null }), line('Lock', 20)];
+    await changes.onChangeItem(door);
+    await changes.onChangeItem(lock);
+    await changes.onChangeItem({ ...lock, rate: 25 });
+    changes.onSaveItemOrder([...editor.invoice.items].reverse());
+    await editor.settled();
+    expect(stored()).toMatchObject({
+      total: 125,
+      balanceDue: 125,
+      items: [
+        { code: 'Lock', rate: 25 },
+        { code: 'Door', quantity: 1 },
+      ],
+    });
+    expect(completeGuideStep).toHaveBeenCalledTimes(3);
+  });
+
+  it('are safe in the document even when the item book can’t take them', async () => {
+    vi.spyOn(items, 'saveItem').mockRejectedValue(new Error('full'));
+    const { changes, editor, stored } = openEditor();
+    await changes.onChangeItem(line('Door', 100), true);
+    await editor.settled();
+    expect(stored()).toMatchObject({ total: 100, items: [{ code: 'Door' }] });
+    expect(await answerAlert('OK')).toBe('full');
+    expect(getAllItems()).toHaveLength(0);
+  });
+
+  it('go only once the user agrees, and close their own screen', async () => {
+    const { changes, editor, goBack } = openEditor();
+    const door = line('Door', 100);
+    await changes.onChangeItem(door);
+    void changes.onDeleteItem(door, true);
+    expect(await answerAlert('Cancel')).toBe("Are you sure you want to delete 'Door'");
+    expect(editor.invoice.items).toHaveLength(1);
+    const deletion = changes.onDeleteItem(door, true);
+    await answerAlert('Delete');
+    await deletion;
+    expect(editor.invoice).toMatchObject({ items: [], total: 0 });
+    expect(goBack).toHaveBeenCalledTimes(1);
+  });
+});
+
+describe('the client', () => {
+  it('comes from the book with a key of its own and keeps the shipping details', async () => {
+    const { changes, editor } = openEditor();
+    editor.update({ client: { remoteId: 'old', name: 'Old', shipVia: 'Boat' } });
+    const acme = await bookClient({ billingName: 'Acme', billingAddress1: 'Main St 1' });
+    changes.onSelectClient(acme);
+    const { client } = editor.invoice;
+    expect(client).toMatchObject({ name: 'Acme', address1: 'Main St 1', shipVia: 'Boat' });
+    expect(client).toMatchObject({ clientRemoteId: acme.remoteId });
+    expect(client?.remoteId).not.toBe('old');
+  });
+
+  it('takes its edits back to the book, trimmed', async () => {
+    const { changes, editor } = openEditor();
+    const acme = await bookClient({ billingName: 'Acme', phone: '1' });
+    changes.onSelectClient(acme);
+    changes.onChangeClient({ ...editor.invoice.client!, name: ' Acme Ltd ', phone: null });
+    expect(editor.invoice.client?.name).toBe('Acme Ltd');
+    await vi.waitFor(() =>
+      expect(getClientByRemoteId(acme.remoteId)).toMatchObject({
+        billingName: 'Acme Ltd',
+        phone: null,
+      }),
+    );
+  });
+
+  it('leaves the document but not the book', async () => {
+    const { changes, editor, stored } = openEditor();
+    const acme = await bookClient({ billingName: "O'Neil" });
+    changes.onSelectClient(acme);
+    const removal = changes.onDeleteClient(false);
+    expect(await answerAlert('Remove')).toBe("Are you sure you want to remove 'O'Neil'?");
+    await removal;
+    await editor.settled();
+    expect(stored()?.client).toBeNull();
+    expect(getClientByRemoteId(acme.remoteId)?.deleted).toBe(false);
+  });
+});
+
+describe('document details', () => {
+  const info = {
+    invoiceNumber: 'A7',
+    invoiceDate: '2024-01-31T23:30:00',
+    invoiceTerms: 30,
+    invoiceDueDate: '2024-03-01',
+    poNumber: null,
+  };
+
+  it.each([
+    { docType: DocTypes.DOCTYPE_INVOICE, dueDate: '2024-03-01', termsDay: 30 },
+    { docType: DocTypes.DOCTYPE_ESTIMATE, dueDate: null, termsDay: null },
+  ])('of kind $docType get due date $dueDate', async ({ docType, dueDate, termsDay }) => {
+    const { changes, editor, stored } = openEditor(docType);
+    changes.onChangeInvoiceInfo(info);
+    await editor.settled();
+    expect(stored()).toMatchObject({
+      invoiceNo: 'A7',
+      invoiceDate: '2024-01-31',
+      dueDate,
+      setting: { termsDay },
+    });
+  });
+
+  it('take a note without touching what was set meanwhile', () => {
+    const { changes, editor } = openEditor();
+    const opened = { ...editor.invoice.setting, saveAsDefault: true };
+    changes.setInvoiceFeesType(PassingFeesType.SURCHARGE);
+    changes.onChangeNotes({ ...opened, comment: 'Thanks' });
+    expect(editor.invoice.setting).toMatchObject({ comment: 'Thanks', feesType: 1 });
+    expect(editor.invoice.setting).not.toHaveProperty('saveAsDefault');
+  });
+
+  it('don’t store a new document when only the fees type follows the account', async () => {
+    const { changes, editor, stored } = openEditor();
+    changes.setInvoiceFeesType(PassingFeesType.SURCHARGE);
+    await editor.settled();
+    expect(stored()).toBeUndefined();
+    await editor.handleSave();
+    expect(stored()?.setting?.feesType).toBe(1);
+  });
+});
+
+describe('money', () => {
+  it('keeps only what belongs to the kind of deposit, and clears it whole', async () => {
+    const { changes, editor, stored } = openEditor();
+    await changes.onChangeItem(line('Work', 200));
+    changes.onChangeDeposit({
+      depositType: DepositTypes.PERCENT,
+      depositRate: 20,
+      depositAmount: 5,
+    });
+    expect(editor.invoice.setting).toMatchObject({
+      depositType: 1,
+      depositRate: 20,
+      depositAmount: null,
+    });
+    await editor.settled();
+    changes.resetDeposit();
+    await editor.settled();
+    expect(stored()?.setting).toMatchObject({
+      depositType: null,
+      depositRate: null,
+      depositAmount: null,
+    });
+  });
+
+  it('answers a changed payment with the recomputed document', async () => {
+    const { changes } = openEditor();
+    await changes.onChangeItem(line('Work', 200));
+    const paid = await changes.onChangePayments([{ amount: 50, date: new Date() }]);
+    expect(paid).toMatchObject({ balanceDue: 150, total: 200 });
+  });
+
+  it('marks up with the fees of whichever provider takes the payment, and says if it could not', async () => {
+    const { changes, editor } = openEditor();
+    expect(changes.onAddingMarkupFees()).toBe(false);
+    await changes.onChangeItem(line('Work', 100));
+    expect(changes.onAddingMarkupFees()).toBe(false);
+    const { stripeStore } = paymentsStore;
+    const before = stripeStore.stripeStatus;
+    stripeStore.stripeStatus = {
+      version: 2,
+      stripe: { stripeFees: { percentage: 10, fixedAmount: 0 } },
+    };
+    expect(changes.onAddingMarkupFees()).toBe(true);
+    stripeStore.stripeStatus = before;
+    expect(editor.invoice.total).toBeCloseTo(111.11);
+  });
+
+  it('blocks all methods of a provider that is switched off, and only those', () => {
+    const methods = [
+      { id: 'stripe$card', provider: 'stripe', name: '', status: 'allowed' },
+      { id: 'paypal$ach', provider: 'paypal', name: '', status: 'blocked' },
+      { id: 'paypal$venmo', provider: 'paypal', name: '', status: 'allowed' },
+    ] as const;
+    expect(blockedMethods(methods, 'stripe', false)).toEqual(['stripe$card', 'paypal$ach']);
+    expect(blockedMethods(methods, 'stripe', true)).toEqual(['paypal$ach']);
+    expect(blockedMethods(methods, 'paypal', true)).toEqual([]);
+  });
+});
+
+describe('photos', () => {
+  const link = (remoteId: string, more: Partial<RInvoicePhoto> = {}): RInvoicePhoto => ({
+    remoteId,
+    photoRemoteId: `photo of ${remoteId}`,
+    name: '',
+    description: '',
+    ...more,
+  });
+
+  it('keep their order, take texts only with a picture and never what the form alone knows', () => {
+    const { changes, editor } = openEditor();
+    for (const id of ['a', 'b', 'c', 'b']) changes.onAddPhoto(link(id));
+    changes.onChangePhoto(link('a', { name: 'Lost' }), false);
+    changes.onChangePhoto(
+      { ...link('b', { name: 'Gate' }), photoChanged: true } as RInvoicePhoto,
+      true,
+    );
+    expect(editor.invoice.photos).toEqual([link('a'), link('b', { name: 'Gate' }), link('c')]);
+  });
+
+  it('are named by their place when they have no name, and their picture goes with them', async () => {
+    const photo = await savePhoto(defaultPhoto());
+    const { changes, editor } = openEditor();
+    changes.onAddPhoto(link('a'));
+    const second = link('b', { photoRemoteId: photo.remoteId });
+    changes.onAddPhoto(second);
+    const deletion = changes.onDeletePhoto(second, false);
+    expect(await answerAlert('Delete')).toBe("Are you sure you want to delete photo 'Photo #2'?");
+    await deletion;
+    expect(editor.invoice.photos).toHaveLength(1);
+    expect(getPhotoByRemoteId(photo.remoteId)?.deleted).toBe(true);
+  });
+});

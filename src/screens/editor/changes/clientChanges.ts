@@ -1,0 +1,76 @@
+import { animateNextLayoutChange } from '../../../components/animateNextLayoutChange';
+import { tryLoggingInvoiceComplete } from '../../../diagnostics/invoiceComplete';
+import { appMessages, clientMessages } from '../../../i18n/messages';
+import { saveClient, updateClientFromInvoiceClient } from '../../../models/clients';
+import type { RClient, RInvoiceClient } from '../../../models/database';
+import { defaultInvoiceClient } from '../../../models/documents/record';
+import { ask } from '../document/ask';
+import { saysTheSame } from '../document/stableText';
+import type { ChangeContext } from './context';
+import { save } from './context';
+
+export function clientChanges(context: ChangeContext) {
+  const { editor, getIntl } = context;
+
+  /** Puts a client of the book on the document. */
+  function onSelectClient(record: RClient): void {
+    editor.update({
+      client: {
+        ...editor.invoice.client,
+        ...defaultInvoiceClient(),
+        clientRemoteId: record.remoteId,
+        name: record.billingName,
+        email: record.email,
+        secondaryEmail: record.secondaryEmail,
+        phone: record.phone,
+        mobile: record.mobile,
+        fax: record.fax,
+        contact: record.contact,
+        address1: record.billingAddress1,
+        address2: record.billingAddress2,
+        address3: record.billingAddress3,
+      },
+    });
+    void tryLoggingInvoiceComplete(editor.invoice);
+    save(context);
+    context.completeGuideStep();
+  }
+
+  return {
+    onSelectClient,
+
+    async onSaveFirstClient(client: RClient): Promise<void> {
+      const record = { ...client, updated: new Date() };
+      await saveClient(record);
+      onSelectClient(record);
+    },
+
+    onChangeClient(client: RInvoiceClient): void {
+      const edited =
+        typeof client.name === 'string' ? { ...client, name: client.name.trim() } : client;
+      if (!saysTheSame(edited, editor.invoice.client)) {
+        editor.update({ client: edited });
+        updateClientFromInvoiceClient(edited);
+      }
+      void tryLoggingInvoiceComplete(editor.invoice);
+      save(context);
+    },
+
+    async onDeleteClient(fromSubScreen: boolean): Promise<void> {
+      const intl = getIntl();
+      const { client } = editor.invoice;
+      const isConfirmed = await ask(intl, {
+        message: client
+          ? intl.formatMessage(clientMessages.removeClientMessage, { client: client.name ?? '' })
+          : intl.formatMessage(clientMessages.removeClientMessageGeneric),
+        yes: appMessages.remove,
+        isDestructive: true,
+      });
+      if (!isConfirmed || !editor.invoice.client) return;
+      if (!fromSubScreen) animateNextLayoutChange();
+      editor.update({ client: null });
+      save(context);
+      if (fromSubScreen) context.goBack();
+    },
+  };
+}

@@ -1,0 +1,31 @@
+import type { IntlShape } from 'react-intl';
+import type { PaymentMethodRecord } from '../../../stores/paymentsStore';
+import type { DocumentEditor } from '../document/DocumentEditor';
+
+/** What the Edit tab's route keeps of the open document. */
+export interface EditRouteParams {
+  documentPaymentMethods?: PaymentMethodRecord[];
+  /** The document's id in the backend. */
+  documentId?: string;
+}
+
+/** What the operations that change the open document work with. Everything is asked for when it is needed. */
+export interface ChangeContext {
+  editor: DocumentEditor;
+  getIntl: () => IntlShape;
+  /** Closes the screen above the editor. */
+  goBack: () => void;
+  getParams: () => EditRouteParams;
+  setParams: (params: EditRouteParams) => void;
+  /** Moves the first-invoice guide on, while it runs. */
+  completeGuideStep: () => void;
+}
+
+/** Nobody waits for a save; one that fails is reported by the app's handler of unhandled failures. */
+export const save = ({ editor }: ChangeContext): void => void editor.handleSave();
+
+/** For changes that can move an amount. */
+export function recomputeAndSave(context: ChangeContext): void {
+  context.editor.handleCalculateTotals();
+  save(context);
+}

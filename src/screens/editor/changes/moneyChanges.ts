@@ -1,0 +1,127 @@
+import { trackButtonTap, trackEvent } from '../../../diagnostics/trackEvent';
+import { DepositTypes, PassingFeesType } from '../../../i18n/constants/docTypes';
+import type { FeeSchedule } from '../../../i18n/constants/universalInvoice';
+import { localeStore } from '../../../i18n/localeStore';
+import {
+  getInvoiceNonZeroItemsCount,
+  getItemRateWithPaymentFees,
+} from '../../../models/calculation';
+import type { RInvoice, RInvoicePayment, RInvoiceSetting } from '../../../models/database';
+import {
+  calculate,
+  invoiceItemToCommonInvoiceItem,
+  invoiceToUniversalInvoice,
+} from '../../../models/documents/totals';
+import { uuid } from '../../../platform/uuid';
+import { paymentsStore } from '../../../stores/paymentsStore';
+import type { ChangeContext } from './context';
+import { recomputeAndSave, save } from './context';
+
+export type Discount = Pick<RInvoiceSetting, 'discountAmount' | 'discountType' | 'discountRate'>;
+export type Taxes = Pick<RInvoiceSetting, 'taxInclusive' | 'taxLabel' | 'taxRate' | 'taxType'>;
+export type Deposit = Pick<RInvoiceSetting, 'depositType' | 'depositRate' | 'depositAmount'>;
+
+const coverTransactionFeesFeature = 'payments-surcharge-invoice-cover-transaction-fees';
+
+/** The fees of the provider through which the document can be paid. */
+function feesForMarkup({ setting }: RInvoice): FeeSchedule | undefined {
+  const { paypalStore, stripeStore } = paymentsStore;
+  const canUsePaypal = paypalStore.isPaypalAcceptingAndEnabled && !setting?.paymentSuppressed;
+  const paypalFees = paypalStore.paypalFees as FeeSchedule | undefined;
+  const stripeFees = stripeStore.stripeStatus.stripe?.stripeFees as FeeSchedule | undefined;
+  return canUsePaypal ? paypalFees : (stripeFees ?? paypalFees);
+}
+
+export function moneyChanges(context: ChangeContext) {
+  const { editor } = context;
+
+  /** Nothing given for a field clears it. */
+  function mergeSetting(fields: Partial<RInvoiceSetting>): void {
+    const given = Object.entries(fields).map(([name, value]) => [name, value ?? null]);
+    const setting = editor.invoice.setting ?? { remoteId: uuid() };
+    editor.update({ setting: { ...setting, ...Object.fromEntries(given) } });
+  }
+
+  function onChangeDeposit({ depositType, depositRate, depositAmount }: Partial<Deposit>): void {
+    const before = editor.invoice.setting;
+    mergeSetting({
+      depositType: depositType || null,
+      depositRate: (depositType === DepositTypes.PERCENT && depositRate) || null,
+      depositAmount: (depositType === DepositTypes.FLAT && depositAmount) || null,
+    });
+    const after = editor.invoice.setting;
+    void trackEvent({
+      name: 'payments-depositRate-updated',
+      meta: {
+        invoiceId: editor.invoice.remoteId,
+        originalRate: before?.depositRate || undefined,
+        updatedRate: after?.depositRate || undefined,
+        originalAmount: before?.depositAmount || undefined,
+        updatedAmount: after?.depositAmount || undefined,
+      },
+    });
+    recomputeAndSave(context);
+  }
+
+  return {
+    onChangeDeposit,
+    resetDeposit: () => onChangeDeposit({ depositType: DepositTypes.NONE }),
+
+    onChangeDiscount({ discountAmount, discountType, discountRate }: Partial<Discount>): void {
+      mergeSetting({ discountAmount, discountType, discountRate });
+      recomputeAndSave(context);
+    },
+
+    onChangeTax({ taxInclusive, taxLabel, taxRate, taxType }: Partial<Taxes>): void {
+      mergeSetting({ taxInclusive, taxLabel, taxRate, taxType });
+      recomputeAndSave(context);
+    },
+
+    async onChangePayments(payments: RInvoicePayment[]): Promise<RInvoice> {
+      editor.update({ payments });
+      recomputeAndSave(context);
+      return editor.invoice;
+    },
+
+    /** Raises every rate so that the lines carry the payment fees. Gives whether there was anything to raise. */
+    onAddingMarkupFees(): boolean {
+      const { items, remoteId } = editor.invoice;
+      const paymentFees = feesForMarkup(editor.invoice);
+      if (items.length === 0 || !paymentFees) return false;
+      const invoice = invoiceToUniversalInvoice(editor.invoice);
+      const invoiceTotal = calculate(editor.invoice).total.toNumber();
+      editor.update({
+        items: items.map(line => {
+          const item = invoiceItemToCommonInvoiceItem(line);
+          const rate = getItemRateWithPaymentFees({ invoice, item, paymentFees });
+          return { ...line, rate: rate.toNumber() };
+        }),
+      });
+      recomputeAndSave(context);
+      void trackEvent({
+        name: 'paypal-invoicePassingFees-pressed',
+        meta: {
+          invoiceRemoteId: remoteId,
+          invoiceNumItems: getInvoiceNonZeroItemsCount(invoice),
+          currencyCode: localeStore.currency,
+          invoiceTotal,
+          invoiceTotalMutated: calculate(editor.invoice).total.toNumber(),
+        },
+      });
+      return true;
+    },
+
+    setInvoiceFeesType(feesType: PassingFeesType, fromPrompt = false): void {
+      if (fromPrompt) {
+        void trackButtonTap({
+          text: 'Turn on Surcharges',
+          invoiceRemoteId: editor.invoice.remoteId,
+          feature: coverTransactionFeesFeature,
+          value: true,
+        });
+      }
+      // Looking at a new document must not store it; its first real save carries the choice.
+      if (editor.updateSetting({ feesType }) && !editor.isNew) save(context);
+    },
+  };
+}

@@ -1,0 +1,162 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { flagsmith } from '../../../diagnostics/flags';
+import { DepositTypes, DocTypes } from '../../../i18n/constants/docTypes';
+import { SettingKeys } from '../../../i18n/constants/settingKeys';
+import { RInvoice, realm } from '../../../models/database';
+import { openTestDatabase } from '../../../models/database/testing';
+import { updateLocalSentStatus } from '../../../models/documents/record';
+import { getSetting } from '../../../models/settings';
+import { line, openEditor } from '../testing';
+
+const backend = vi.hoisted(() => ({ find: vi.fn<() => Promise<unknown>>() }));
+vi.mock('../../../backend/session', async original => ({
+  ...(await original<object>()),
+  getInvoiceByRemoteIdFromParse: backend.find,
+}));
+
+beforeEach(() => void openTestDatabase());
+afterEach(() => void vi.restoreAllMocks());
+
+const withBackendPayments = () =>
+  vi.spyOn(flagsmith, 'hasFeature').mockImplementation(name => name === 'partial_payments_mobile');
+
+/** What the backend holds of a document. */
+const inBackend = (fields: Record<string, unknown>) => ({
+  id: 'object',
+  get: (name: string) => fields[name],
+});
+
+describe('the save rule', () => {
+  it('leaves nothing behind of a new document that was only looked at', () => {
+    const { editor, stored } = openEditor();
+    expect(editor.invoice.invoiceNo).toBe('INV0001');
+    expect(stored()).toBeUndefined();
+    expect(openEditor().editor.invoice.invoiceNo).toBe('INV0001');
+  });
+
+  it('stores a new document at its first save and remembers its number as it was edited', async () => {
+    const { editor, stored } = openEditor(DocTypes.DOCTYPE_ESTIMATE);
+    editor.update({ invoiceNo: 'EST0041' });
+    await editor.handleSave();
+    expect(stored()?.invoiceNo).toBe('EST0041');
+    expect(getSetting(SettingKeys.EstimateLastNo)).toBe('EST0041');
+    expect(getSetting(SettingKeys.InvoiceLastNo)).toBeUndefined();
+  });
+
+  it('writes nothing when a stored document is opened and left as it was', async () => {
+    const first = openEditor();
+    await first.changes.onChangeItem(line('Hinge', 3));
+    await first.editor.handleSave();
+    const { updated } = first.stored()!;
+    const again = openEditor(DocTypes.DOCTYPE_INVOICE, first.editor.invoice.remoteId);
+    vi.useFakeTimers({ now: Date.now() + 5000 });
+    await again.editor.handleSave();
+    vi.useRealTimers();
+    expect(again.stored()?.updated).toEqual(updated);
+  });
+
+  it('takes the number of a document that was asked for but is unknown', async () => {
+    const { editor, changes, stored } = openEditor(DocTypes.DOCTYPE_INVOICE, 'gone');
+    await editor.handleSave();
+    expect(stored()).toBeUndefined();
+    await changes.onChangeItem(line('Hinge', 3));
+    await editor.handleSave();
+    expect(openEditor().editor.invoice.invoiceNo).toBe('INV0002');
+  });
+
+  it('keeps every one of a quick series of edits, also one made while a save waits for the backend', async () => {
+    withBackendPayments();
+    const { editor, changes, stored } = openEditor();
+    let answer = (_found: unknown) => undefined as unknown;
+    backend.find.mockImplementationOnce(() => new Promise(resolve => (answer = resolve)));
+    backend.find.mockResolvedValue(undefined);
+    const first = editor.handleSave();
+    await vi.waitFor(() => expect(backend.find).toHaveBeenCalled());
+    for (const code of ['One', 'Two', 'Three']) void changes.onChangeItem(line(code, 1));
+    answer(undefined);
+    await first;
+    await editor.settled();
+    expect(stored()?.items.map(({ code }) => code)).toEqual(['One', 'Two', 'Three']);
+  });
+
+  it('stays deleted although a save was still waiting', async () => {
+    const { editor, changes, stored } = openEditor();
+    await editor.handleSave();
+    void changes.onChangeItem(line('Late', 1));
+    const deletion = editor.delete();
+    void changes.onChangeItem(line('Later', 1));
+    expect(await deletion).toBe(true);
+    await editor.settled();
+    expect(stored()?.deleted).toBe(true);
+  });
+
+  it('goes on saving after one save has failed', async () => {
+    const { editor, stored } = openEditor();
+    const write = vi.spyOn(realm(), 'write').mockImplementationOnce(() => {
+      throw new Error('full');
+    });
+    await expect(editor.handleSave()).rejects.toThrow('full');
+    write.mockRestore();
+    expect(editor.isNew).toBe(true);
+    await editor.handleSave();
+    expect(stored()).toBeDefined();
+  });
+
+  it('keeps what arrived while the document was open: its sending state and the client’s signature', async () => {
+    const { editor, changes, stored } = openEditor(DocTypes.DOCTYPE_ESTIMATE);
+    await editor.handleSave();
+    const signedAt = new Date(5000);
+    updateLocalSentStatus(editor.invoice, { eventType: 'opened', eventTime: signedAt });
+    const setting = {
+      ...stored()!.setting!,
+      estimateSignedAt: signedAt,
+      estimateSignedText: 'Ann',
+    };
+    realm().write(writer =>
+      writer.upsert(RInvoice, { remoteId: editor.invoice.remoteId, setting }),
+    );
+    await changes.onChangeItem(line('Paint', 20));
+    await editor.settled();
+    expect(stored()).toMatchObject({
+      items: [{ code: 'Paint' }],
+      localSentStatus: { name: 'opened' },
+      setting: { estimateSignedAt: signedAt, estimateSignedText: 'Ann' },
+    });
+  });
+});
+
+describe('totals', () => {
+  it.each([
+    { depositAmount: 100, kept: null },
+    { depositAmount: 99.99, kept: 99.99 },
+    { depositAmount: 0, kept: 0 },
+  ])('with a total of 100 a deposit of $depositAmount becomes $kept', ({ depositAmount, kept }) => {
+    const { editor } = openEditor();
+    editor.update({ items: [line('Work', 100)] });
+    editor.updateSetting({ depositType: DepositTypes.FLAT, depositAmount });
+    editor.handleCalculateTotals();
+    expect(editor.invoice).toMatchObject({ total: 100, setting: { depositAmount: kept } });
+  });
+
+  it('follow the payments that the backend keeps', async () => {
+    const { editor, changes, stored } = openEditor();
+    await changes.onChangeItem(line('Work', 100));
+    await editor.settled();
+    withBackendPayments();
+    const payments = [{ amount: 100, date: new Date(), paymentMethod: 'cash' }];
+    backend.find.mockResolvedValue(inBackend({ payments }));
+    await editor.handleSave();
+    expect(stored()?.payments).toMatchObject([{ amount: 100, paymentMethod: 'cash' }]);
+  });
+
+  it('are stored although the backend can’t be reached', async () => {
+    withBackendPayments();
+    const log = vi.spyOn(console, 'log').mockReturnValue(undefined);
+    backend.find.mockRejectedValue(new Error('offline'));
+    const { editor, changes, stored } = openEditor();
+    await changes.onChangeItem(line('Work', 100));
+    await editor.settled();
+    expect(stored()?.total).toBe(100);
+    expect(log).toHaveBeenCalledWith('Error updating payments and deposit', expect.any(Error));
+  });
+});

@@ -1,0 +1,183 @@
+import {
+  actionBound,
+  computed,
+  makeObservable,
+  observable,
+  observableRef,
+  runInAction,
+} from 'mobx';
+import { createInvoiceFromParseInvoice } from '../../../backend/records/documents';
+import { getInvoiceByRemoteIdFromParse } from '../../../backend/session';
+import { hasFeature } from '../../../diagnostics/flags';
+import type { DocTypes } from '../../../i18n/constants/docTypes';
+import { RInvoice, realm } from '../../../models/database';
+import { defaultInvoice } from '../../../models/documents/newDocument';
+import { getInvoicePaidStatus, type PaidStatus } from '../../../models/documents/paidStatus';
+import { deleteInvoice, getInvoiceByRemoteId, saveInvoice } from '../../../models/documents/record';
+import { updateTotals } from '../../../models/documents/totals';
+import { getInvoiceNoSettingForDoctype, setSetting } from '../../../models/settings';
+import { saysTheSame, stableText } from './stableText';
+
+interface Opened {
+  docType: DocTypes;
+  /** Absent, or empty, for a new document. */
+  id?: string;
+  /** Told after every save under which key the document is stored. */
+  onSaved?: (remoteId: string) => void;
+}
+
+const depositOf = (setting: RInvoice['setting']) => ({
+  depositAmount: setting?.depositAmount ?? null,
+  depositRate: setting?.depositRate ?? null,
+  depositType: setting?.depositType ?? null,
+});
+
+/** When it was changed is no change by itself. */
+const contentOf = (invoice: RInvoice) => stableText({ ...invoice, updated: null });
+
+/**
+ * What arrived from elsewhere while the document is open and can't be edited here. Writing the
+ * working copy must not undo it: a client's signature, say, or that the e-mail was opened.
+ */
+function keepWhatArrived(invoice: RInvoice, stored: RInvoice | null): RInvoice {
+  if (!stored) return invoice;
+  const { sentStatus, localSentStatus } = stored;
+  const { estimateSignedAt, estimateSignedText } = stored.setting ?? {};
+  const setting =
+    invoice.setting && estimateSignedAt && !invoice.setting.estimateSignedAt
+      ? { ...invoice.setting, estimateSignedAt, estimateSignedText: estimateSignedText ?? null }
+      : invoice.setting;
+  // `updatedAt` stays the one that this copy was made from: by it a push knows which online payments
+  // the copy hasn't seen.
+  return { ...invoice, sentStatus, localSentStatus, setting };
+}
+
+/**
+ * The document that is open in the editor: its working copy, and the rule by which that is stored.
+ * `invoice` is replaced with every change, so whoever changes it must read it when they do.
+ */
+export class DocumentEditor {
+  readonly docType: DocTypes;
+  invoice: RInvoice;
+  /** Never stored so far. */
+  isNew: boolean;
+  /** A conversion is running. */
+  isLoading = false;
+  /** Deleted or converted: nothing may bring the old copy back. */
+  isClosed = false;
+
+  private snapshot: string;
+  private lastSave: Promise<unknown> = Promise.resolve();
+  private readonly onSaved: (remoteId: string) => void;
+
+  constructor({ docType, id, onSaved = () => undefined }: Opened) {
+    this.docType = docType;
+    this.onSaved = onSaved;
+    this.invoice = getInvoiceByRemoteId(id) ?? defaultInvoice(docType);
+    this.isNew = !id;
+    this.snapshot = contentOf(this.invoice);
+    makeObservable(this, {
+      invoice: observableRef,
+      isNew: observable,
+      isLoading: observable,
+      invoicePaidStatus: computed,
+      update: actionBound,
+      handleCalculateTotals: actionBound,
+    });
+  }
+
+  get invoicePaidStatus(): PaidStatus {
+    return getInvoicePaidStatus(this.invoice);
+  }
+
+  update(fields: Partial<RInvoice>): void {
+    this.invoice = { ...this.invoice, ...fields };
+  }
+
+  /** Does nothing for a document without settings. Gives whether it had any. */
+  updateSetting(fields: Partial<NonNullable<RInvoice['setting']>>): boolean {
+    const { setting } = this.invoice;
+    if (!setting) return false;
+    this.update({ setting: { ...setting, ...fields } });
+    return true;
+  }
+
+  /** Brings the stored figures up to date, and drops a deposit that is no longer below the total. */
+  handleCalculateTotals(): void {
+    const updated = updateTotals(this.invoice);
+    const { setting, total } = updated;
+    const isTooHigh = setting?.depositAmount && total && setting.depositAmount >= total;
+    this.invoice = isTooHigh
+      ? updateTotals({ ...updated, setting: { ...setting, depositAmount: null } })
+      : updated;
+  }
+
+  /**
+   * Stores the working copy if it is new or was changed. Saves run one after another, and each
+   * stores what it finds when its turn comes, so that a quick series of edits is kept whole.
+   */
+  handleSave = (): Promise<void> => this.inTurn(() => this.save());
+
+  /** Resolves when nothing that was asked for so far is still being stored. */
+  settled = (): Promise<unknown> => this.lastSave;
+
+  /** Marks the stored document deleted. Gives false when there was none. */
+  delete = (): Promise<boolean> =>
+    this.inTurn(async () => {
+      const stored = getInvoiceByRemoteId(this.invoice.remoteId);
+      if (!stored || this.isClosed) return false;
+      await deleteInvoice(stored);
+      this.isClosed = true;
+      return true;
+    });
+
+  /** The stored document, with what a sync may have written to it since. */
+  getInvoiceWithFreshUpdatedAt(): RInvoice {
+    return getInvoiceByRemoteId(this.invoice.remoteId) ?? this.invoice;
+  }
+
+  private inTurn<Result>(work: () => Promise<Result>): Promise<Result> {
+    const turn = this.lastSave.then(work);
+    this.lastSave = turn.catch(() => undefined);
+    return turn;
+  }
+
+  private async save(): Promise<void> {
+    if (this.isClosed) return;
+    if (this.isPartialPaymentsFFenabled()) {
+      await this.updatePaymentsAndDeposit().catch((error: unknown) =>
+        console.log('Error updating payments and deposit', error),
+      );
+    }
+    const { invoice } = this;
+    const content = contentOf(invoice);
+    if (this.isNew || content !== this.snapshot) await this.store(invoice, content);
+    this.onSaved(invoice.remoteId);
+  }
+
+  private async store(invoice: RInvoice, content: string): Promise<void> {
+    const stored = realm().get(RInvoice, invoice.remoteId);
+    if (!stored && invoice.invoiceNo) {
+      await setSetting(getInvoiceNoSettingForDoctype(this.docType), invoice.invoiceNo);
+    }
+    await saveInvoice({ ...keepWhatArrived(invoice, stored), updated: new Date() });
+    this.snapshot = content;
+    runInAction(() => {
+      this.isNew = false;
+    });
+  }
+
+  isPartialPaymentsFFenabled = (): boolean => hasFeature('partial_payments_mobile');
+
+  /** Takes over the payments, which the backend keeps. */
+  async updatePaymentsAndDeposit(): Promise<void> {
+    const found = await getInvoiceByRemoteIdFromParse(this.invoice.remoteId);
+    if (!found) return;
+    const before = this.invoice;
+    const { payments, setting } = createInvoiceFromParseInvoice(found, before);
+    if (found.get('payments') && !saysTheSame(payments, before.payments)) this.update({ payments });
+    const deposit = depositOf(setting);
+    if (setting && !saysTheSame(deposit, depositOf(before.setting))) this.updateSetting(deposit);
+    if (this.invoice !== before) this.handleCalculateTotals();
+  }
+}
