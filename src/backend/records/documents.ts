@@ -1,4 +1,5 @@
 import { Big } from '../../i18n/constants/decimal';
+import { DocTypes } from '../../i18n/constants/docTypes';
 import type { RInvoice, RInvoicePayment, RInvoiceSetting } from '../../models/database/records';
 import { uuid } from '../../platform/uuid';
 import type { StoredObject } from './classes';
@@ -157,8 +158,9 @@ export function createInvoiceFromParseInvoice(
   };
   return {
     ...withCommonFields(object, base),
-    createDate: object.get(Field.CreateDate),
-    docType: object.get(Field.DocType),
+    // The database insists on these; an object without one must not stop the whole sync.
+    createDate: object.get(Field.CreateDate) ?? object.createdAt,
+    docType: object.get(Field.DocType) ?? DocTypes.DOCTYPE_INVOICE,
     platform: orNull(Field.Platform),
     invoiceNo: orNull(Field.InvoiceNo),
     invoiceDate: orNull(Field.InvoiceDate),
@@ -177,6 +179,9 @@ export function createInvoiceFromParseInvoice(
     sentStatus: orNull(Field.SentStatus),
     items: list(Field.Items, nullableInItem, base.items),
     photos: list(Field.Photos, ['name', 'description'], base.photos),
-    payments: list(Field.Payments, ['paymentMethod', 'notes']),
+    payments: list(Field.Payments, ['paymentMethod', 'notes']).map(payment => ({
+      ...payment,
+      amount: payment.amount ?? 0,
+    })),
   } as unknown as RInvoice;
 }

@@ -49,7 +49,7 @@ export function withCommonFields<T extends Synced>(
     ...base,
     remoteId: base.remoteId || object.get(CommonFields.RemoteId),
     deleted: object.get(CommonFields.Deleted) ?? false,
-    updated: new Date(object.get(CommonFields.Updated)),
+    updated: new Date(object.get(CommonFields.Updated) ?? object.updatedAt),
     updatedAt: object.updatedAt,
   };
 }
