@@ -16,7 +16,8 @@ import type {
  * - A line is quantity x rate, less the line's own discount. The subtotal is
  *   the sum of the lines.
  * - The document's discount is taken off the subtotal and lowers what is
- *   taxed in proportion.
+ *   taxed in proportion. A flat one may exceed the subtotal: the document
+ *   then credits the client.
  * - Tax that prices include is base x rate / (100 + rate) and isn't added
  *   again. Deducted tax is a positive figure that is subtracted; it never
  *   counts as included.
@@ -45,12 +46,6 @@ export const centsOf = (dividend: Big, divisor: Big): Big =>
 
 const percentOf = (base: Big, rate: Big) => centsOf(base.times(rate), ONE_HUNDRED);
 
-/** A flat discount never takes off more than there is. */
-function flatDiscount(base: Big, amount: Big): Big {
-  if (amount.lte(base)) return amount;
-  return base.gt(ZERO) ? base : ZERO;
-}
-
 const lineGross = (item: CalculationItem) =>
   bigAmount(decimal(item.quantity ?? 1).times(decimal(item.rate)));
 
@@ -59,9 +54,7 @@ export function getItemDiscount(item: CalculationItem): Big {
   const discount = decimal(item.discountRate);
   if (discount.eq(ZERO)) return ZERO;
   return bigAmount(
-    item.discountType === ItemDiscountTypes.DISCOUNT_FLAT
-      ? flatDiscount(gross, discount)
-      : percentOf(gross, discount),
+    item.discountType === ItemDiscountTypes.DISCOUNT_FLAT ? discount : percentOf(gross, discount),
   );
 }
 
@@ -87,7 +80,7 @@ function discountOf(setting: CalculationSetting, subtotal: Big): Big {
     return percentOf(subtotal, decimal(discountRate));
   }
   if (discountType === DiscountTypes.DISCOUNT_FLAT_AMOUNT) {
-    return bigAmount(flatDiscount(subtotal, decimal(discountAmount)));
+    return bigAmount(decimal(discountAmount));
   }
   return ZERO;
 }

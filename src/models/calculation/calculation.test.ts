@@ -102,7 +102,7 @@ it.each<[string, CalculationDocument, string]>([
     '400.00 40.00 40.50 413.00',
   ],
   [
-    'a flat discount larger than the lines',
+    'a flat discount larger than the lines, as a credit',
     {
       items: [line(20)],
       setting: {
@@ -112,7 +112,7 @@ it.each<[string, CalculationDocument, string]>([
         discountAmount: 30,
       },
     },
-    '20.00 20.00 0.00 0.00',
+    '20.00 30.00 -1.00 -11.00',
   ],
 ])('adds up %s', (_, document, expected) => {
   expect(amounts(document)).toBe(expected);
