@@ -146,6 +146,36 @@ describe('payments', () => {
   });
 });
 
+describe('versions of a document', () => {
+  it('can be saved, read and brought back', async () => {
+    const session = await backend.newGuest();
+    const as = { sessionToken: session };
+    const invoice = await saveInvoice(session, { docType: 0, title: 'First', items: [], total: 5 });
+    const invoiceRemoteId = invoice.get('remoteId');
+    const version = (method: string, path: string, body?: object) =>
+      backend.call(method, `/versions/api/v3/app/document-version/${path}`, body, session);
+
+    const saved = (await version('POST', 'new', { invoiceRemoteId })) as {
+      msgDocVersion: { versionId: string };
+    };
+    const { versionId } = saved.msgDocVersion;
+    await expect(version('POST', 'new', { invoiceRemoteId })).rejects.toThrow('409');
+    await invoice.save({ title: 'Second', poNumber: '7' }, as);
+
+    const read = await version('GET', `${versionId}/${invoiceRemoteId}`);
+    expect(read).toMatchObject({ document: { title: 'First', docType: 0, total: 5 } });
+
+    await version('POST', 'restore', { invoiceRemoteId, versionId });
+    await invoice.fetch(as);
+    expect([invoice.get('title'), invoice.has('poNumber')]).toEqual(['First', false]);
+    const messages = await new Parse.Query('Msg').ascending('createdAt').find(as);
+    expect(messages.map(message => message.get('status').eventType)).toEqual([
+      'version_saved_manual',
+      'version_restored',
+    ]);
+  });
+});
+
 describe('files', () => {
   it('takes a photo at its signed address only and gives it back', async () => {
     const session = await backend.newGuest();

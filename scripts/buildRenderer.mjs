@@ -1,14 +1,12 @@
-// Bundles the document renderer for Node: local-backend/dist/documentPages.mjs.
+// Bundles the document renderer for Node.
 // The local backend makes its PDFs and public pages with the very pages of the app.
 import path from 'node:path';
-import { fileURLToPath } from 'node:url';
 import { build } from 'vite';
 
 const root = path.join(import.meta.dirname, '..');
 
-export const documentPagesModule = path.join(root, 'local-backend/dist/documentPages.mjs');
-
-export const buildRenderer = () =>
+/** Writes `documentPages.mjs` into the folder. */
+export const buildRenderer = folder =>
   build({
     root,
     configFile: false,
@@ -18,13 +16,11 @@ export const buildRenderer = () =>
     ssr: { noExternal: true },
     build: {
       ssr: path.join(root, 'scripts/lib/documentPages.ts'),
-      outDir: path.dirname(documentPagesModule),
+      outDir: folder,
       emptyOutDir: false,
       target: 'node20',
       rolldownOptions: {
-        output: { entryFileNames: path.basename(documentPagesModule), codeSplitting: false },
+        output: { entryFileNames: 'documentPages.mjs', codeSplitting: false },
       },
     },
   });
-
-if (process.argv[1] === fileURLToPath(import.meta.url)) await buildRenderer();

@@ -1,0 +1,59 @@
+import { mkdtemp, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import path from 'node:path';
+import { pathToFileURL } from 'node:url';
+
+let pages;
+
+/**
+ * The app's own document code: `getUniversalInvoice`, `drawDocumentPage` … Bundled at first use, so
+ * that starting stays quick and the pages are always those of the present source.
+ */
+export function documentPages() {
+  pages ??= bundle();
+  return pages;
+}
+
+async function bundle() {
+  const { buildRenderer } = await import('../../scripts/buildRenderer.mjs');
+  const folder = await mkdtemp(path.join(tmpdir(), 'fennimar-pages-'));
+  try {
+    await buildRenderer(folder);
+    return await import(pathToFileURL(path.join(folder, 'documentPages.mjs')).href);
+  } finally {
+    await rm(folder, { recursive: true, force: true });
+  }
+}
+
+/** A document of the caller with everything that its page shows. */
+export async function universalInvoiceOf({ Parse, asServer }, document, account) {
+  const { publicToUniversalInvoice } = await documentPages();
+  const ofAccount = className =>
+    new Parse.Query(className)
+      .equalTo('account', account)
+      .notEqualTo('deleted', true)
+      .limit(10_000);
+  const settings = Object.fromEntries(
+    (await ofAccount('Setting').find(asServer)).map(setting => {
+      const field = { str: 'valStr', num: 'valNum', dec: 'valDec', bool: 'valBool' }[
+        setting.get('type')
+      ];
+      return [setting.get('remoteId'), setting.get(field)];
+    }),
+  );
+  // Never leaves the server: old accounts still hold this secret.
+  delete settings['stripe.keys.secret'];
+  const logoId = settings['company.logo'];
+  const wanted = (document.photos ?? []).map(({ photoRemoteId }) => photoRemoteId);
+  const photos = await ofAccount('Photo')
+    .containedIn('remoteId', [...wanted, document.signature, logoId].filter(Boolean))
+    .find(asServer);
+  const urlOf = id => photos.find(photo => photo.get('remoteId') === id)?.get('url');
+  return publicToUniversalInvoice({
+    invoice: document,
+    accountSettings: settings,
+    photos: (document.photos ?? []).map(photo => ({ ...photo, url: urlOf(photo.photoRemoteId) })),
+    photoUrl: urlOf(logoId),
+    signatureUrl: urlOf(document.signature),
+  });
+}
