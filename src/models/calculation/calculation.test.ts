@@ -49,7 +49,7 @@ it.each<[string, CalculationDocument, string]>([
     '7.00 0.00 0.00 7.00',
   ],
   [
-    'line discounts, never more than the line',
+    'line discounts, taken as entered',
     {
       items: [
         line(10, { quantity: 3, discountRate: 15, discountType: 0 }),
@@ -57,7 +57,7 @@ it.each<[string, CalculationDocument, string]>([
         line(10, { discountRate: 12, discountType: 1 }),
       ],
     },
-    '33.00 0.00 0.00 33.00',
+    '31.00 0.00 0.00 31.00',
   ],
   [
     'tax on the taxed lines only',
@@ -153,8 +153,12 @@ function randomDocument(random: (below: number) => number): CalculationDocument 
   };
 }
 
-/** a x b / c rounded to a whole number, halves away from zero, for a, b >= 0. */
-const roundedRatio = (a: bigint, b: bigint, c: bigint) => (2n * a * b + c) / (2n * c);
+/** a x b / c rounded to a whole number, halves away from zero. */
+function roundedRatio(a: bigint, b: bigint, c: bigint): bigint {
+  const sign = a * b * c < 0n ? -1n : 1n;
+  const size = (value: bigint) => (value < 0n ? -value : value);
+  return (sign * (2n * size(a * b) + size(c))) / (2n * size(c));
+}
 const inCents = (value: { times(by: number): { toFixed(places: number): string } }) =>
   BigInt(value.times(100).toFixed(0));
 
