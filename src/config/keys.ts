@@ -35,6 +35,8 @@ export const AsyncStorageKeys = {
 	/** The choice made at sign-up, for the onboarding that follows. */
 	SIGN_UP_CONSENT: "@fm:signUpConsent",
 	SURCHARGE_CONSENT: "@fm:surchargeConsent",
+	/** What stands in an editor form that hasn't been left yet. */
+	UNFINISHED_FORM: "@fm:unfinishedForm",
 	ONBOARDING_LAST_PAGE: "@fm:onboardingLastPage",
 	PHONE_NUMBER_COUNTRY_CODE: "@fm:phoneNumberCountryCode",
 	ONBOARDING_VERSION: "@fm:onboardingVersion",
