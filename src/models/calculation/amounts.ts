@@ -105,7 +105,9 @@ function addUp(document: CalculationDocument): Figures {
   const subtotal = sum(lines.map(line => line.amount));
   const discount = discountOf(setting, subtotal);
   const discounted = (amount: Big) =>
-    discount.eq(ZERO) ? amount : centsOf(amount.times(subtotal.minus(discount)), subtotal);
+    discount.eq(ZERO) || subtotal.eq(ZERO)
+      ? amount
+      : centsOf(amount.times(subtotal.minus(discount)), subtotal);
 
   const { taxType, taxRate } = setting;
   const inclusive = includesTax(setting);

@@ -183,7 +183,7 @@ it('agrees with sums in whole cents on random documents', () => {
         (total, cents, index) => total + (items[index]?.taxable ? cents : 0n),
         0n,
       );
-      const base = subtotal ? roundedRatio(taxed, subtotal - discount, subtotal) : 0n;
+      const base = subtotal ? roundedRatio(taxed, subtotal - discount, subtotal) : taxed;
       expect(tax, where).toBe(roundedRatio(base, rate, inclusive ? 100_000n + rate : 100_000n));
     } else if (taxType === PER_ITEM && !discount) {
       const shown = items.map(item => inCents(getItemTax(item, taxInclusive)));
