@@ -1,4 +1,5 @@
-import { registerRootComponent } from 'expo';
-import { App } from './App';
+// Texts, amounts and dates rely on these, so they come before everything else.
+import '../i18n/polyfills';
+import { startApp } from './startApp';
 
-registerRootComponent(App);
+startApp();

@@ -1,0 +1,39 @@
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
+import { observer } from 'mobx-react-lite';
+import { type ReactNode, useEffect } from 'react';
+import { StyleSheet } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { AppTheme, AppThemeV2, ThemeProvider, useMobileVisualRefresh } from '../components/theme';
+import { IntlRoot } from '../i18n/IntlRoot';
+import { StoreProvider } from '../stores';
+import { app } from '../stores/appStore';
+import { FlagIdentity } from './FlagIdentity';
+import { RootContainer } from './RootContainer';
+
+const queryClient = new QueryClient();
+
+const ThemeProviderComponent = observer(({ children }: { children: ReactNode }) => {
+  const isRefreshed = useMobileVisualRefresh();
+  useEffect(() => app.setTheme(isRefreshed ? AppThemeV2 : AppTheme), [isRefreshed]);
+  return <ThemeProvider theme={app.theme}>{children}</ThemeProvider>;
+});
+
+export const UniversalProvider = () => (
+  <QueryClientProvider client={queryClient}>
+    <GestureHandlerRootView style={styles.root}>
+      <SafeAreaProvider>
+        <StoreProvider>
+          <ThemeProviderComponent>
+            <FlagIdentity />
+            <IntlRoot>
+              <RootContainer />
+            </IntlRoot>
+          </ThemeProviderComponent>
+        </StoreProvider>
+      </SafeAreaProvider>
+    </GestureHandlerRootView>
+  </QueryClientProvider>
+);
+
+const styles = StyleSheet.create({ root: { flex: 1 } });

@@ -1,0 +1,31 @@
+import { showAlert } from '../components/alerts';
+import { safelyUpdateIntercomUser } from '../diagnostics/chatSession';
+import { logError } from '../diagnostics/logError';
+import { trackEvent } from '../diagnostics/trackEvent';
+import { provideLocaleServices } from '../i18n/localeServices';
+import { getSetting, setSettings } from '../models/settings';
+import { connectNavigation } from '../navigation/connectNavigation';
+import { showAlertSeam } from '../seams/alerts';
+import { loaderTextSeam } from '../seams/overlay';
+import { adoptSessionTokenSeam, sessionStateSeam } from '../seams/session';
+import { showAppRatingSeam } from '../seams/sessionEnd';
+import { app } from '../stores/appStore';
+import { authStore } from '../stores/authStore';
+import { dialogsStore } from '../stores/dialogsStore';
+
+/** Binds what lower areas ask of higher ones. */
+export function connectAreas(): void {
+  connectNavigation();
+  showAlertSeam.bind(showAlert);
+  loaderTextSeam.bind(text => app.setLoaderText(text));
+  sessionStateSeam.bind(() => authStore);
+  adoptSessionTokenSeam.bind(token => authStore.setSessionToken(token));
+  showAppRatingSeam.bind(isShown => dialogsStore.setShouldShowAppRating(isShown));
+  provideLocaleServices({
+    getSetting,
+    setSettings,
+    trackEvent,
+    updateChatUser: safelyUpdateIntercomUser,
+    logError,
+  });
+}

@@ -1,0 +1,3 @@
+import '../screens/auth';
+
+// Importing an area hands its screens to the navigators.

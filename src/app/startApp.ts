@@ -1,0 +1,26 @@
+import { registerRootComponent } from 'expo';
+import { initializeParse } from '../backend/session';
+import { disableFontScaling, fixFontCutoff } from '../components/theme';
+import { setErrorHandler } from '../diagnostics/nativeErrors';
+import { registerBackgroundTask } from '../platform/backgroundTask';
+import { isAndroid } from '../platform/platformHelpers';
+import { onUnhandledRejection } from '../platform/unhandledRejections';
+import { App } from './App';
+import { connectAreas } from './connectAreas';
+import { headlessFetchTask } from './headlessFetchTask';
+import './registerAllScreens';
+import { reportUnhandledRejection } from './reportUnhandledRejection';
+import { startUpConfigurations } from './startUpConfigurations';
+
+/** Runs once, when the bundle loads: for a visible app and for a wake-up in the background alike. */
+export function startApp(): void {
+  onUnhandledRejection(reportUnhandledRejection);
+  if (isAndroid()) setErrorHandler();
+  connectAreas();
+  initializeParse();
+  void startUpConfigurations();
+  fixFontCutoff();
+  disableFontScaling();
+  registerRootComponent(App);
+  registerBackgroundTask('SyncTask', headlessFetchTask);
+}

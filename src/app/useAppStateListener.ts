@@ -1,0 +1,20 @@
+import { useEffect } from 'react';
+import { AppState, type AppStateStatus } from 'react-native';
+import { Env } from '../config/env';
+import { logAppStateChangedEvent } from '../diagnostics/firebase';
+import { handleIntercomPushMessage } from '../diagnostics/supportChat';
+import { app } from '../stores/appStore';
+
+function handleAppStateChange(state: AppStateStatus): void {
+  logAppStateChangedEvent(state);
+  if (state !== 'active') return;
+  if (!Env.IS_TESTING) void app.checkForUpdates();
+  handleIntercomPushMessage();
+}
+
+export function useAppStateListener(): void {
+  useEffect(() => {
+    const subscription = AppState.addEventListener('change', handleAppStateChange);
+    return () => subscription.remove();
+  }, []);
+}

@@ -1,0 +1,2 @@
+/** A browser window has whatever shape its user gives it. */
+export const lockPortrait = async (): Promise<void> => undefined;
