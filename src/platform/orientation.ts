@@ -2,3 +2,6 @@ import * as ScreenOrientation from 'expo-screen-orientation';
 
 export const lockPortrait = (): Promise<void> =>
   ScreenOrientation.lockAsync(ScreenOrientation.OrientationLock.PORTRAIT_UP);
+
+export const lockLandscape = (): Promise<void> =>
+  ScreenOrientation.lockAsync(ScreenOrientation.OrientationLock.LANDSCAPE);
