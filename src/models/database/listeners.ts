@@ -3,12 +3,12 @@ import type { Table } from './table';
 
 interface Listener {
   results: LiveResults;
-  rids: readonly unknown[][];
+  rids: readonly number[];
   call: () => void;
 }
 
-const holdSame = (a: readonly unknown[][], b: readonly unknown[][]) =>
-  a === b || (a.length === b.length && a.every((row, i) => row[0] === b[i]![0]));
+const holdSame = (a: readonly number[], b: readonly number[]) =>
+  a === b || (a.length === b.length && a.every((rid, i) => rid === b[i]));
 
 /** Tells those who watch results of the changes that concern them, once for all commits of a turn. */
 export class Listeners {
@@ -39,8 +39,7 @@ export class Listeners {
       if (!rids || !this.all.has(listener)) continue;
       const before = listener.rids;
       listener.rids = listener.results.rids;
-      if (holdSame(before, listener.rids) && !listener.rids.some(row => rids.has(row[0] as number)))
-        continue;
+      if (holdSame(before, listener.rids) && !listener.rids.some(rid => rids.has(rid))) continue;
       try {
         listener.call();
       } catch (error) {

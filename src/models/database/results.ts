@@ -33,8 +33,8 @@ export class LiveResults implements Results<object, string> {
     return `${this.query}\n${JSON.stringify(this.values)}`;
   }
 
-  get rids(): readonly SqlValue[][] {
-    return this.table.ask(`SELECT rid FROM ${this.query}`, this.values);
+  get rids(): readonly number[] {
+    return this.table.askColumn('rid', this.query, this.values) as readonly number[];
   }
 
   get length(): number {
@@ -42,12 +42,12 @@ export class LiveResults implements Results<object, string> {
   }
 
   at(index: number): object | undefined {
-    const row = this.rids.at(index);
-    return row && this.table.read([row[0] as number])[0];
+    const rid = this.rids.at(index);
+    return rid === undefined ? undefined : this.table.read([rid])[0];
   }
 
   slice(start?: number, end?: number): object[] {
-    return this.table.read(this.rids.slice(start, end).map(row => row[0] as number));
+    return this.table.read(this.rids.slice(start, end));
   }
 
   toArray(): object[] {
@@ -63,9 +63,11 @@ export class LiveResults implements Results<object, string> {
   }
 
   keys(): readonly string[] {
-    return this.table
-      .ask(`SELECT remoteId FROM ${this.query}`, this.values)
-      .map(row => row[0] as string);
+    return this.valuesOf('remoteId') as readonly string[];
+  }
+
+  valuesOf(column: string): readonly SqlValue[] {
+    return this.table.askColumn(columnName(column, this.table.columns), this.query, this.values);
   }
 
   sum(column: string): number {

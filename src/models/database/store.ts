@@ -168,9 +168,8 @@ export class Store implements RecordStore {
       const { table, rids } = results as unknown as LiveResults;
       for (const key of results.keys())
         this.changes!.rows.set(`${table.name}/${key}`, { table: table.name, key, json: null });
-      const removed = rids.map(row => row[0] as number);
-      table.removeAll(removed);
-      this.touch(table, removed);
+      table.removeAll(rids);
+      this.touch(table, rids);
     },
   };
 
@@ -255,15 +254,17 @@ export class Store implements RecordStore {
     this.transaction(() => {
       driver.exec('CREATE TABLE IF NOT EXISTS about(signature TEXT)');
       const [about] = driver.all('SELECT signature FROM about', []);
-      const isStale = about !== undefined && about[0] !== signature;
+      const tables = [...this.tables.values()];
       if (version < schemaVersion) {
-        for (const table of this.tables.values()) table.takeOld(rows);
+        for (const table of tables) table.takeOld(rows);
         migrate?.(version, this.migrationRecords());
+        for (const table of tables) table.rebuild();
+      } else if (!about) {
+        for (const table of tables) table.createFrom(rows);
+      } else {
+        if (about[0] !== signature) for (const table of tables) table.rebuild();
+        this.take(rows);
       }
-      if (isStale || version < schemaVersion)
-        for (const table of this.tables.values()) table.rebuild();
-      else for (const table of this.tables.values()) table.create();
-      if (version >= schemaVersion) this.take(rows);
       if (about?.[0] !== signature) {
         driver.exec('DELETE FROM about');
         driver.run('INSERT INTO about VALUES(?)', [signature]);

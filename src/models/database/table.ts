@@ -39,7 +39,7 @@ export class Table {
   version = 0;
   private readonly entries = new Map<string, Entry>();
   private readonly byRid = new Map<number, Entry>();
-  private readonly answers = new Map<string, { version: number; rows: SqlValue[][] }>();
+  private readonly answers = new Map<string, { version: number; answer: unknown }>();
   private readonly columnNames: string[];
   private readonly upsertSql: string;
 
@@ -68,13 +68,21 @@ export class Table {
   }
 
   create() {
+    this.createTables();
+    this.createIndexes();
+  }
+
+  private createTables() {
+    const columns = this.columnNames.map(name => `, "${name}"`).join('');
     this.driver.exec(
       `CREATE TABLE IF NOT EXISTS ${this.name}_j(rid INTEGER PRIMARY KEY, j TEXT NOT NULL)`,
     );
-    const columns = this.columnNames.map(name => `, "${name}"`).join('');
     this.driver.exec(
       `CREATE TABLE IF NOT EXISTS ${this.name}(rid INTEGER PRIMARY KEY, remoteId TEXT UNIQUE NOT NULL, unpushed INTEGER${columns})`,
     );
+  }
+
+  private createIndexes() {
     this.driver.exec(
       `CREATE INDEX IF NOT EXISTS ${this.name}_unpushed ON ${this.name}(unpushed) WHERE unpushed = 1`,
     );
@@ -87,13 +95,24 @@ export class Table {
   /** Works the narrow table out anew from the records. */
   rebuild() {
     this.driver.exec(`DROP TABLE IF EXISTS ${this.name}`);
-    this.create();
-    const rids = this.driver.all(`SELECT rid FROM ${this.name}_j`, []);
-    for (const [rid] of rids) {
+    this.createTables();
+    for (const [rid] of this.driver.all(`SELECT rid FROM ${this.name}_j`, [])) {
       const [row] = this.driver.all(`SELECT j FROM ${this.name}_j WHERE rid = ?`, [rid!]);
       this.writeColumns(this.decode(rid as number, row![0] as string));
     }
+    this.createIndexes();
     this.forget();
+  }
+
+  /** Creates the table with these records in it. The indexes come last: that is far quicker. */
+  createFrom(rows: readonly StoredRow[]) {
+    this.createTables();
+    for (const { table, json } of rows) {
+      if (table !== this.name || !json) continue;
+      const rid = this.writeColumns(this.decode(0, json));
+      this.driver.run(`INSERT INTO ${this.name}_j(rid, j) VALUES(?, ?)`, [rid, json]);
+    }
+    this.createIndexes();
   }
 
   /** Takes over records of an older version as they are; `rebuild` has to follow. */
@@ -221,14 +240,29 @@ export class Table {
 
   /** Rows of a query over the narrow table. Equal questions between two changes are asked once. */
   ask(sql: string, values: SqlValue[]): SqlValue[][] {
+    return this.answer(sql, values, () => this.driver.all(sql, values));
+  }
+
+  /**
+   * One column of a query's rows. They come as a single text, because fetching thousands of rows one by one takes
+   * the browser's engine many times as long.
+   */
+  askColumn(column: string, query: string, values: SqlValue[]): readonly SqlValue[] {
+    const sql = `SELECT json_group_array(${column}) FROM (SELECT ${column} FROM ${query})`;
+    return this.answer(sql, values, () =>
+      JSON.parse(this.driver.all(sql, values)[0]![0] as string),
+    );
+  }
+
+  private answer<Answer>(sql: string, values: SqlValue[], find: () => Answer): Answer {
     const question = values.length ? `${sql}\n${JSON.stringify(values)}` : sql;
     const known = this.answers.get(question);
-    if (known?.version === this.version) return known.rows;
-    const rows = this.driver.all(sql, values);
+    if (known?.version === this.version) return known.answer as Answer;
+    const answer = find();
     // What was typed into a search is not asked again; don't let it pile up.
     if (this.answers.size > 200) this.answers.clear();
-    this.answers.set(question, { version: this.version, rows });
-    return rows;
+    this.answers.set(question, { version: this.version, answer });
+    return answer;
   }
 
   /** After a rollback nothing remembered can be trusted. */

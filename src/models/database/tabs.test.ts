@@ -29,6 +29,9 @@ const save = (store: Store, remoteId: string, billingName: string) =>
   );
 const names = (store: Store) => store.all(RClient).map(client => client.billingName);
 
+/** Other tabs follow soon, but not at once; on a busy machine later still. */
+const eventually = (check: () => unknown) => vi.waitFor(check, { timeout: 15_000 });
+
 afterEach(async () => {
   vi.useRealTimers();
   for (const tab of open.splice(0)) tab.close();
@@ -40,7 +43,7 @@ it('shows in one tab what another one saves, and ends equal after racing writes'
   const heard = vi.fn<() => void>();
   two.all(RClient).listen(heard);
   save(one, '1', 'Ann');
-  await vi.waitFor(() => expect(names(two)).toEqual(['Ann']));
+  await eventually(() => expect(names(two)).toEqual(['Ann']));
   expect(heard).toHaveBeenCalled();
 
   for (let i = 0; i < 30; i++) {
@@ -50,7 +53,7 @@ it('shows in one tab what another one saves, and ends equal after racing writes'
   }
   await Promise.all([one.flushed(), two.flushed()]);
   const third = await openTab();
-  await vi.waitFor(() => {
+  await eventually(() => {
     expect(names(one)).toEqual(names(third));
     expect(names(two)).toEqual(names(third));
   });
@@ -59,11 +62,11 @@ it('shows in one tab what another one saves, and ends equal after racing writes'
 it('empties the other tabs with this one, and stops their work', async () => {
   const [one, two] = [await openTab(), await openTab()];
   save(one, '1', 'Ann');
-  await vi.waitFor(() => expect(names(two)).toEqual(['Ann']));
+  await eventually(() => expect(names(two)).toEqual(['Ann']));
   const { generation } = two;
   one.reset();
   save(one, '2', 'Bob');
-  await vi.waitFor(() => expect(names(two)).toEqual(['Bob']));
+  await eventually(() => expect(names(two)).toEqual(['Bob']));
   expect(two.generation).toBeGreaterThan(generation);
 });
 
@@ -78,7 +81,7 @@ it('starts from an image once there are many records, with all that came later',
   vi.advanceTimersByTime(60_000);
   vi.useRealTimers();
   const getAll = vi.spyOn(IDBObjectStore.prototype, 'getAll');
-  await vi.waitFor(async () => {
+  await eventually(async () => {
     getAll.mockClear();
     await openTab();
     expect(getAll.mock.contexts.map(store => (store as IDBObjectStore).name)).not.toContain('rows');

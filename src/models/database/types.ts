@@ -23,6 +23,8 @@ export interface Results<T extends object, C extends string = string> extends It
   sorted(...order: SortOrder<C>[]): Results<T, C>;
   /** Keys of the records, without reading the records themselves. */
   keys(): readonly string[];
+  /** One column of all records, without reading the records themselves. */
+  valuesOf(column: C): readonly (number | string | null)[];
   /**
    * Called once after the commits of a turn that changed this set: a record came, went, moved or changed.
    * Gives back the function that ends it.
