@@ -1,6 +1,7 @@
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
+import { enableScreens } from 'react-native-screens';
 import type { RouteName, RouteParams } from './routes';
 import { registeredScreen } from './screenRegistry';
 import {
@@ -16,6 +17,9 @@ import {
 } from './stacks';
 import { createSwitchNavigator } from './SwitchNavigator';
 import { CustomTabBar } from './tabBar/CustomTabBar';
+
+// In browsers this takes the tabs behind the shown one out of sight and out of the tab order.
+enableScreens();
 
 const Tabs = createBottomTabNavigator<RouteParams>();
 

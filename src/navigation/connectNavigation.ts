@@ -1,9 +1,11 @@
 import { navigateSeam, navigateToSettingsSeam } from '../seams/navigation';
-import { navigate, navigateToSettings } from './navigationService';
+import { followBrowser } from './browserHistory';
+import { navigate, navigateToSettings, onTopLevelNavigator } from './navigationService';
 import type { RouteName } from './routes';
 
 /** Lets the areas below go to screens. Called once by the start-up. */
 export function connectNavigation(): void {
   navigateSeam.bind((name, params) => navigate(name as RouteName, params as never));
   navigateToSettingsSeam.bind(navigateToSettings);
+  onTopLevelNavigator(followBrowser);
 }

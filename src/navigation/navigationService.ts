@@ -22,7 +22,9 @@ export {
 export type TopLevelNavigator = {
   dispatch(action: NavigationAction): void;
   getRootState(): StateRecord | undefined;
-  addListener?(event: 'state', listener: () => void): () => void;
+  canGoBack(): boolean;
+  goBack(): void;
+  addListener(event: 'state', listener: () => void): () => void;
 };
 
 type QueueEntry =
@@ -67,9 +69,7 @@ function goTo(
   }
   const [name, ...unopened] = path.slice(depth);
   if (name === undefined) return;
-  const action = CommonActions.navigate({
-    name,
-    params: nest(unopened, params),
+  const action = CommonActions.navigate(name, nest(unopened, params), {
     pop: true,
     // An open document's route also carries what its header menu does.
     merge: name === 'InvoiceNavigator',
@@ -77,16 +77,21 @@ function goTo(
   navigator.dispatch({ ...action, target: state.key });
 }
 
+const hasStackToPop = (state: StateRecord | undefined): boolean =>
+  state !== undefined &&
+  ((state.type === 'stack' && (state.index ?? 0) > 0) || hasStackToPop(focusedRoute(state)?.state));
+
 /** These name a root route as well as its first screen, so they always mean the way from the root. */
 const isRootName = (name: RouteName) => name === 'App' || name === 'WelcomeV2';
 
 function act(navigator: TopLevelNavigator, entry: QueueEntry): void {
-  if (entry._type === 'dispatch') {
-    navigator.dispatch(entry.functionParams.action);
-    return;
-  }
   const root = navigator.getRootState();
   if (!root) return;
+  if (entry._type === 'dispatch') {
+    const { action } = entry.functionParams;
+    if (action.type !== 'POP_TO_TOP' || hasStackToPop(root)) navigator.dispatch(action);
+    return;
+  }
   const { name, params, path } = entry.functionParams;
   const home = path ? { path, params } : homeOf(name, params);
   // Nobody gets past the welcome screens without an account.
@@ -117,15 +122,22 @@ function replay(navigator: TopLevelNavigator): void {
   }
 }
 
+const followers = new Set<(navigator: TopLevelNavigator) => void>();
+
+/** Hears of each root container: a change of language brings a new one. */
+export const onTopLevelNavigator = (follower: (navigator: TopLevelNavigator) => void) =>
+  void followers.add(follower);
+
 /** Takes the root container as soon as it can take actions; whatever was asked for before happens now, in order. */
 export function setTopLevelNavigator(navigator: TopLevelNavigator): void {
   logNavigatorChanged();
   stopListening?.();
   topLevelNavigator = navigator;
-  stopListening = navigator.addListener?.('state', () => {
+  stopListening = navigator.addListener('state', () => {
     if (!queue.isEmpty()) replay(navigator);
   });
   if (!queue.isEmpty()) replay(navigator);
+  for (const follow of followers) follow(navigator);
 }
 
 function request(entry: QueueEntry, description: string): void {
@@ -146,7 +158,7 @@ export function navigate<Name extends RouteName>(name: Name, params?: RouteParam
 }
 
 /** Goes to exactly this place, whatever is showing. */
-function navigateAlong(path: RoutePath, params?: object): void {
+export function navigateAlong(path: RoutePath, params?: object): void {
   const name = path.at(-1);
   if (name) request({ _type: 'navigate', functionParams: { name, params, path } }, 'navigate');
 }
@@ -175,7 +187,8 @@ const titleOf = (docType: DocTypes) =>
       : invoiceMessages.estimateTitle,
   );
 
-export const navigateToInvoices = (docType: DocTypes) => navigate(tabOf(docType));
+export const navigateToInvoices = (docType: DocTypes) =>
+  navigateAlong(['App', 'App', tabOf(docType), listOf(docType)], { docType });
 
 type OpenedDocument = Partial<RouteParams['InvoiceNavigator']>;
 

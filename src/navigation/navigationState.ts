@@ -2,6 +2,7 @@
 export type StateRecord = {
   readonly index?: number;
   readonly key?: string;
+  readonly type?: string;
   readonly routeNames?: readonly string[];
   readonly routes: readonly RouteRecord[];
 };

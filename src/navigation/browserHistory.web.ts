@@ -1,0 +1,67 @@
+import { addressOf, placeAt } from './addresses';
+import { navigateAlong, type TopLevelNavigator } from './navigationService';
+import { focusedRoute, type RouteRecord, type StateRecord } from './navigationState';
+
+/**
+ * The browser's back button does what a phone's back key does: it closes the dialog, or asks the open form,
+ * which saves what was typed, or goes back a screen. For that, one history entry always lies above the page's
+ * own; the button takes it away, and it is put back while there is something left to go back to.
+ */
+let navigator: TopLevelNavigator | undefined;
+let stopListening: (() => void) | undefined;
+
+/** Where the page was opened. Followed once the user is in the app. */
+let requested: string | undefined = location.pathname;
+
+const isAbove = () => (history.state as { isAbove?: boolean } | null)?.isAbove === true;
+const rise = () => history.pushState({ isAbove: true }, '', location.href);
+
+function backActionOf(state: StateRecord | undefined): (() => unknown) | undefined {
+  const route: RouteRecord | undefined = state && focusedRoute(state);
+  if (!route) return undefined;
+  const own = (route.params as { onBack?: unknown } | undefined)?.onBack;
+  return backActionOf(route.state) ?? (typeof own === 'function' ? () => own() : undefined);
+}
+
+const isDialogOpen = () => document.querySelector('dialog[open], [aria-modal="true"]') !== null;
+
+function goBack(): void {
+  if (!navigator || isAbove()) return;
+  if (isDialogOpen()) {
+    document.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
+    rise();
+  } else if (navigator.canGoBack()) {
+    rise();
+    const action = backActionOf(navigator.getRootState());
+    if (action) action();
+    else navigator.goBack();
+  } else {
+    // The first screen: leave for the page that was open before.
+    history.back();
+  }
+}
+
+function showAddress(): void {
+  const state = navigator?.getRootState();
+  if (!navigator || !state) return;
+  const root = focusedRoute(state)?.name;
+  if (root === 'Loading') return;
+  if (root === 'App' && requested !== undefined) {
+    const place = placeAt(requested);
+    requested = undefined;
+    if (place) {
+      navigateAlong(place.path, place.params);
+      return;
+    }
+  }
+  if (root !== 'App' && requested !== undefined) return;
+  history.replaceState(history.state, '', addressOf(state));
+  if (!isAbove() && navigator.canGoBack()) rise();
+}
+
+export function followBrowser(next: TopLevelNavigator): void {
+  if (!navigator) window.addEventListener('popstate', goBack);
+  stopListening?.();
+  navigator = next;
+  stopListening = next.addListener('state', showAddress);
+}
