@@ -1,5 +1,8 @@
-import { ScrollView, type ScrollViewProps, StyleSheet } from 'react-native';
+import type { ComponentRef, Ref } from 'react';
+import { ScrollView, type ScrollViewProps as PlatformProps, StyleSheet } from 'react-native';
 import { useTheme } from '../theme/theme';
+
+type ScrollViewProps = PlatformProps & { ref?: Ref<ComponentRef<typeof ScrollView>> };
 
 /** The scroll view of a screen: its fields stay clear of the keyboard, and taps reach their target. */
 export function ScreenScrollView({ style, contentContainerStyle, ...props }: ScrollViewProps) {
