@@ -1,0 +1,49 @@
+import init from '@sqlite.org/sqlite-wasm';
+import { beforeAll, describe, it } from 'vitest';
+import { RInvoice, realm } from '../../src/models/database';
+import { browserStorage } from '../../src/models/database/browserStorage';
+import { nodeStorage } from '../../src/models/database/nodeStorage';
+import { prepareDatabase, useStorage } from '../../src/models/database/realm';
+import {
+  createInvoiceClientMap,
+  getInvoiceListData,
+} from '../../src/screens/documents/list/listData';
+import { listTabs, type ListTab } from '../../src/screens/documents/list/tabs';
+import { generateData } from './generateData';
+import { measure } from './measure';
+
+const { documents } = generateData({ items: 50 });
+const engines = { Node: nodeStorage(), browser: browserStorage(() => init()) };
+
+describe.each(Object.entries(engines))('document lists, %s engine', (engine, storage) => {
+  beforeAll(async () => {
+    useStorage(storage);
+    await prepareDatabase();
+    realm().write(writer => {
+      for (const document of documents) writer.upsert(RInvoice, document);
+    });
+  });
+
+  const goal = engine === 'Node' ? 50 : 150;
+  let edits = 0;
+  /** An unchanged list is remembered. */
+  const editOne = () => {
+    edits += 1;
+    const document = documents[edits * 50] as RInvoice;
+    realm().write(writer => writer.upsert(RInvoice, { ...document, title: `Edit ${edits}` }));
+  };
+
+  it.each(Object.keys(listTabs) as ListTab[])('%s', async tab => {
+    const { getDocuments } = listTabs[tab];
+    const open = (query: string) => () => {
+      editOne();
+      return getInvoiceListData(getDocuments(), query, tab);
+    };
+    await measure(`${engine}: ${tab}`, goal, open(''));
+    await measure(`${engine}: ${tab}, searched`, goal, open('smith'));
+    await measure(`${engine}: ${tab}, client names`, goal, () => {
+      editOne();
+      return createInvoiceClientMap(getDocuments());
+    });
+  });
+});

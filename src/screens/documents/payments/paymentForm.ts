@@ -1,0 +1,23 @@
+import { parseNumber } from '../../../i18n/formatting';
+import type { RInvoicePayment } from '../../../models/database';
+import type { PaymentFormValues } from '../../../models/documents/payments';
+
+/** The place in the document's list, and whatever the form doesn't show, travel along. */
+export type PaymentValues = PaymentFormValues & { index?: number };
+
+/** What is typed as the amount, in cents' precision; not-a-number when it isn't one. */
+export const amountOf = (typed: string): number => parseNumber(typed || 0, 2);
+
+export const paymentFrom = ({
+  amountString,
+  paymentMethod,
+  date,
+  notes,
+  ...kept
+}: PaymentValues): RInvoicePayment & { index?: number } => ({
+  ...kept,
+  amount: amountOf(amountString),
+  paymentMethod: paymentMethod ?? null,
+  date: date ?? null,
+  notes: notes ?? null,
+});
