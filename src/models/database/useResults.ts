@@ -7,10 +7,12 @@ import type { Results } from './types';
 
 /**
  * Live results for a component: it draws again after each commit that changes them, and the object given back is
- * then another one, so that memoised lists notice. The query may be built anew on each drawing.
+ * then another one, so that memoised lists notice. The query may be built anew on each drawing. A screen that
+ * can't be seen may stop watching; it catches up when it watches again.
  */
 export function useResults<T extends object, C extends string>(
   query: Results<T, C>,
+  isWatching = true,
 ): Results<T, C> {
   const live = query as unknown as LiveResults;
   const [known, setKnown] = useState(() => watch(live));
@@ -20,11 +22,13 @@ export function useResults<T extends object, C extends string>(
     setKnown(watched);
   }
   return useSyncExternalStore(
-    watched.subscribe,
+    isWatching ? watched.subscribe : notAtAll,
     watched.current,
     watched.current,
   ) as unknown as Results<T, C>;
 }
+
+const notAtAll = () => () => undefined;
 
 /** One record, deleted or not; null while there is none. */
 export function useRecord<T extends object, C extends string>(
