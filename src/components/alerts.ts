@@ -1,6 +1,11 @@
 import type { IntlShape } from 'react-intl';
 import { showIntercom } from '../diagnostics/supportChat';
-import { appMessages, errorMessages, type MessageDefinition, settingsMessages } from '../i18n/messages';
+import {
+  appMessages,
+  errorMessages,
+  type MessageDefinition,
+  settingsMessages,
+} from '../i18n/messages';
 import { openAppSettings } from '../platform/appSettings';
 import { showAlert } from './dialogs/alertQueue';
 

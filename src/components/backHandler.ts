@@ -30,7 +30,7 @@ export async function onBackHandlerFunction(
   form.touchAll();
   const { errors } = form;
   const isDepositTooHigh = Object.values(errors).includes(depositAmountError(intl));
-  return new Promise((resolve) =>
+  return new Promise(resolve =>
     showAlert({
       title: '',
       message: intl.formatMessage(

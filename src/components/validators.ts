@@ -33,10 +33,10 @@ export function splitEmailString(text: string): string[] {
   return [',', ';', ' ']
     .reduce(
       (pieces, separator) =>
-        pieces.flatMap((piece) => piece.split(separator).map((part) => part.trim())),
+        pieces.flatMap(piece => piece.split(separator).map(part => part.trim())),
       [text],
     )
-    .filter((piece) => piece !== '');
+    .filter(piece => piece !== '');
 }
 
 /** The one rule for a single address, in schemas as in the checks here. */

@@ -17,6 +17,8 @@ export class PaypalStore {
   isPaypalEligible = false;
   isPaypalOnboardingCompleted = false;
   isPaypalInitial = false;
+  /** The user could still set it up. */
+  isPaypalOnboardingAvailable = false;
   isPaypalAcceptingAndEnabled = false;
 
   constructor() {
@@ -38,6 +40,7 @@ export class StripeStore {
   isStripeEligible = false;
   isStripeSubsetOfAcceptingAndEnabled = false;
   hasStripeCurrencyMismatch = false;
+  isStripeOnboardingAvailable = false;
 
   constructor() {
     makeAutoObservable(this);

@@ -16,7 +16,7 @@ export const actionSheetQueue = createRequestQueue<ActionSheetOptions, number | 
  * is dismissed, or nothing if it has none.
  */
 export function showActionSheet(options: ActionSheetOptions): Promise<number | undefined> {
-  return new Promise((resolve) => actionSheetQueue.ask(options, resolve));
+  return new Promise(resolve => actionSheetQueue.ask(options, resolve));
 }
 
 const service = {
@@ -25,7 +25,7 @@ const service = {
     options: ActionSheetOptions,
     onChosen: (index: number | undefined) => void | Promise<void>,
   ) {
-    actionSheetQueue.ask(options, (index) => void onChosen(index));
+    actionSheetQueue.ask(options, index => void onChosen(index));
   },
 };
 

@@ -56,12 +56,15 @@ export const FilledButton = styled(
   ['color', 'paddingVertical'],
 );
 
-export const ModalButtonCTA = styled(Button, (theme, { disabled }: { disabled?: boolean | null }) => {
-  const color = disabled ? theme.colorDisabled : theme.colorPrimary;
-  return { backgroundColor: color, borderWidth: 1, borderColor: color, padding: 8 };
-});
+export const ModalButtonCTA = styled(
+  Button,
+  (theme, { disabled }: { disabled?: boolean | null }) => {
+    const color = disabled ? theme.colorDisabled : theme.colorPrimary;
+    return { backgroundColor: color, borderWidth: 1, borderColor: color, padding: 8 };
+  },
+);
 
-export const InverseButton = styled(Button, (theme) => ({
+export const InverseButton = styled(Button, theme => ({
   backgroundColor: theme.background.white,
   borderRadius: 2,
   padding: 8,
@@ -107,13 +110,17 @@ export function InverseLargeButton({
 
 const isText = (children: ReactNode) =>
   typeof children === 'string' || typeof children === 'number' || Array.isArray(children)
-    ? [children].flat().every((child) => typeof child === 'string' || typeof child === 'number')
+    ? [children].flat().every(child => typeof child === 'string' || typeof child === 'number')
     : false;
 
 export function PrimaryButton({ children, ...props }: ButtonProps & Framed) {
   return (
     <FilledButton paddingVertical="10px" {...props}>
-      {isText(children) ? <InverseText style={{ fontWeight: '600' }}>{children}</InverseText> : children}
+      {isText(children) ? (
+        <InverseText style={{ fontWeight: '600' }}>{children}</InverseText>
+      ) : (
+        children
+      )}
     </FilledButton>
   );
 }

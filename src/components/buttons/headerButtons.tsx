@@ -60,7 +60,13 @@ export function HeaderButton({ iconName, children, ...props }: HeaderButtonProps
 }
 
 const styles = StyleSheet.create({
-  back: { flexDirection: 'row', alignItems: 'center', minWidth: 44, minHeight: 44, paddingHorizontal: 6 },
+  back: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minWidth: 44,
+    minHeight: 44,
+    paddingHorizontal: 6,
+  },
   backGlyph: { padding: 4 },
   headerGlyph: Platform.OS === 'ios' ? { marginHorizontal: 8 } : { margin: 8 },
 });

@@ -38,28 +38,28 @@ export const OverlayContainer = styled(Container, {
   zIndex: 1,
   overflow: 'visible',
 });
-export const ScreenBackgroundComponent = styled(Container, (theme) => ({
+export const ScreenBackgroundComponent = styled(Container, theme => ({
   backgroundColor: theme.background.screen,
 }));
-export const ScreenSafeBackground = styled(SafeAreaView, (theme) => ({
+export const ScreenSafeBackground = styled(SafeAreaView, theme => ({
   flex: 1,
   backgroundColor: theme.background.screen,
 }));
-export const WhiteBackground = styled(Container, (theme) => ({
+export const WhiteBackground = styled(Container, theme => ({
   backgroundColor: theme.background.white,
 }));
-export const OrangeSafeArea = styled(SafeAreaView, (theme) => ({
+export const OrangeSafeArea = styled(SafeAreaView, theme => ({
   backgroundColor: theme.brandOrange,
 }));
-export const WhiteSafeArea = styled(SafeAreaView, (theme) => ({
+export const WhiteSafeArea = styled(SafeAreaView, theme => ({
   backgroundColor: theme.background.white,
 }));
 export const OrangeScreenBackground = styled(OrangeSafeArea, { flex: 1 });
 export const WhiteScreenBackground = styled(WhiteSafeArea, { flex: 1 });
-export const OrangeBackground = styled(CenteredContainer, (theme) => ({
+export const OrangeBackground = styled(CenteredContainer, theme => ({
   backgroundColor: theme.brandOrange,
 }));
-export const BlackOverlay = styled(CenteredContainer, (theme) => ({
+export const BlackOverlay = styled(CenteredContainer, theme => ({
   backgroundColor: theme.background.black,
 }));
 export const OnboardingV2Background = styled(WhiteBackground, {
@@ -150,7 +150,7 @@ export function Spacer({ size, horizontal }: { size?: number; horizontal?: boole
 /** Ends a list, so that its last rows scroll clear of a floating button. */
 export const FabFooterSpacer = () => <Spacer size={12} />;
 
-export const LoadingBar = styled(View, (theme) => ({
+export const LoadingBar = styled(View, theme => ({
   position: 'absolute',
   top: 0,
   left: 0,
@@ -158,7 +158,7 @@ export const LoadingBar = styled(View, (theme) => ({
   zIndex: 1000,
   backgroundColor: `${theme.brandOrange}cc`,
 }));
-export const LoadingBarText = styled(Text, (theme) => ({
+export const LoadingBarText = styled(Text, theme => ({
   textAlign: 'center',
   paddingVertical: 4,
   color: theme.text.inverse,

@@ -4,7 +4,7 @@ import { VerticalSeparator } from '../rows/separators';
 import { Text } from '../text/texts';
 import { styled } from '../theme/styled';
 
-export const DialogContainer = styled(View, (theme) => ({
+export const DialogContainer = styled(View, theme => ({
   flexDirection: 'column',
   backgroundColor: theme.background.white,
   margin: 32,
@@ -13,14 +13,14 @@ export const DialogContainer = styled(View, (theme) => ({
   maxWidth: 560,
   overflow: 'hidden',
 }));
-export const TitleText = styled(Text, (theme) => ({
+export const TitleText = styled(Text, theme => ({
   color: theme.text.primary,
   fontWeight: 'bold',
   padding: 16,
   fontSize: theme.text.size.medium,
   textAlign: 'center',
 }));
-export const BodyText = styled(Text, (theme) => ({
+export const BodyText = styled(Text, theme => ({
   color: theme.text.primary,
   padding: 16,
   paddingTop: 0,
@@ -33,7 +33,7 @@ export const RatingSection = styled(View, {
   padding: 8,
   paddingBottom: 24,
 });
-export const DialogInput = styled(TextInput, (theme) => ({
+export const DialogInput = styled(TextInput, theme => ({
   height: 100,
   color: theme.text.secondary,
   fontSize: theme.text.size.medium,

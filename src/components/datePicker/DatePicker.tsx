@@ -13,7 +13,11 @@ import type { DatePickerProps } from './DatePicker.types';
 /** Lets the user choose a day, with the phone's own picker. */
 export function DatePicker(props: DatePickerProps) {
   if (!props.isVisible) return null;
-  return Platform.OS === 'android' ? <AndroidDatePicker {...props} /> : <IosDatePicker {...props} />;
+  return Platform.OS === 'android' ? (
+    <AndroidDatePicker {...props} />
+  ) : (
+    <IosDatePicker {...props} />
+  );
 }
 
 function AndroidDatePicker(props: DatePickerProps) {

@@ -82,15 +82,15 @@ function Calendar({ date, minimumDate, maximumDate, onConfirm, onCancel }: DateP
         </View>
         <div ref={grid} role="grid" tabIndex={-1} onKeyDown={onKeyDown}>
           <View role="row" style={styles.week}>
-            {weeks[0]?.map((day) => (
+            {weeks[0]?.map(day => (
               <SecondaryText key={day.getDay()} role="columnheader" style={styles.weekday}>
                 {intl.formatDate(day, { weekday: 'narrow' })}
               </SecondaryText>
             ))}
           </View>
-          {weeks.map((week) => (
+          {weeks.map(week => (
             <View key={week[0]?.getTime()} role="row" style={styles.week}>
-              {week.map((day) => {
+              {week.map(day => {
                 const isChosen = isSameDay(day, chosen);
                 return (
                   <Touchable

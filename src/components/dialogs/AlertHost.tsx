@@ -11,7 +11,7 @@ export function AlertHost() {
     PlatformAlert.alert(
       request.title,
       request.message,
-      (request.buttons ?? [{ text: 'OK' }]).map((button) => ({
+      (request.buttons ?? [{ text: 'OK' }]).map(button => ({
         ...button,
         onPress: () => answer(button),
       })),

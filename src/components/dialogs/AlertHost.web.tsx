@@ -23,8 +23,8 @@ function AlertDialog({ alert, onAnswer }: AlertDialogProps) {
   const theme = useTheme();
   const buttons = alert.buttons?.length ? alert.buttons : [{ text: 'OK' }];
   const preferred = Math.max(
-    buttons.findIndex((button) => button.isPreferred),
-    buttons.findLastIndex((button) => button.style !== 'destructive'),
+    buttons.findIndex(button => button.isPreferred),
+    buttons.findLastIndex(button => button.style !== 'destructive'),
   );
   const first = useRef<ComponentRef<typeof View>>(null);
   // Enter then gives the harmless answer, never the destructive one.

@@ -1,6 +1,6 @@
-import { type KeyboardEvent, type SyntheticEvent, useEffect, useRef } from 'react';
+import { type KeyboardEvent, type SyntheticEvent, useLayoutEffect, useRef } from 'react';
 import { createPortal } from 'react-dom';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useTheme } from '../theme/theme';
 import type { DialogLayerProps } from './DialogLayer.types';
 
@@ -18,6 +18,8 @@ const frame = {
   background: 'transparent',
   display: 'flex',
 } as const;
+
+const backdrop = { position: 'absolute', inset: 0 } as const;
 
 /** Up and down walk through the choices, as in the system's own menus. */
 function moveFocus(event: KeyboardEvent<HTMLDialogElement>) {
@@ -45,7 +47,8 @@ export function DialogLayer({
   const { background } = useTheme();
   const dialog = useRef<HTMLDialogElement>(null);
 
-  useEffect(() => {
+  // Closes while still in the page, or the focus would be lost instead of given back.
+  useLayoutEffect(() => {
     const { current } = dialog;
     if (current && !current.open) current.showModal();
     return () => current?.close();
@@ -66,19 +69,20 @@ export function DialogLayer({
       data-testid={testID}
       style={frame}
       // Browsers let a repeated Escape through "cancel", so the key itself is held back.
-      onKeyDown={(event) => {
+      onKeyDown={event => {
         if (event.key === 'Escape') cancel(event);
         else moveFocus(event);
       }}
       onCancel={cancel}
     >
+      {/* Dimming is the layer's own business; the browser would add some. */}
+      <style>{'dialog::backdrop { background: none }'}</style>
       <View style={[styles.layer, placement, isDimmed && { backgroundColor: background.overlay }]}>
-        <Pressable
-          role="presentation"
-          focusable={false}
-          tabIndex={-1}
-          onPress={onDismiss}
-          style={[StyleSheet.absoluteFill, styles.backdrop]}
+        {/* A press there must not take the focus from the dialog either. */}
+        <div
+          style={backdrop}
+          onMouseDown={event => event.preventDefault()}
+          onClick={() => onDismiss?.()}
         />
         {children}
       </View>
@@ -89,5 +93,4 @@ export function DialogLayer({
 
 const styles = StyleSheet.create({
   layer: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 24 },
-  backdrop: { cursor: 'auto' },
 });

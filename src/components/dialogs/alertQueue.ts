@@ -13,5 +13,5 @@ export const alertQueue = createRequestQueue<Alert, AlertButton | undefined>();
  * `isDismissable` says that the back key, Escape or a press outside may close it too.
  */
 export function showAlert(alert: Alert): void {
-  alertQueue.ask(alert, (button) => (button ? button.onPress?.() : alert.onDismiss?.()));
+  alertQueue.ask(alert, button => (button ? button.onPress?.() : alert.onDismiss?.()));
 }

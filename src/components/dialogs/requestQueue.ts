@@ -32,8 +32,8 @@ export function createRequestQueue<Request, Answer>() {
       const id = lastId;
       const answer = (given: Answer) => {
         // A second tap while the question is closing must not answer twice.
-        if (!queue.some((queued) => queued.id === id)) return;
-        update(queue.filter((queued) => queued.id !== id));
+        if (!queue.some(queued => queued.id === id)) return;
+        update(queue.filter(queued => queued.id !== id));
         onAnswer(given);
       };
       update([...queue, { id, request, answer }]);

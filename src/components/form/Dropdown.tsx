@@ -1,4 +1,4 @@
-import { type ComponentRef, useRef, useState } from 'react';
+import { type ComponentRef, useEffect, useRef, useState } from 'react';
 import {
   type LayoutRectangle,
   ScrollView,
@@ -87,13 +87,13 @@ export function Dropdown<Value extends string | number>({
           maxHeight={maxHeight}
           style={extStyles?.container}
           label={accessibilityLabel}
-          items={data.map((item) => ({
+          items={data.map(item => ({
             value: item.value,
             isSelected: item === selected,
             text: withLabelProp && item.labelProp ? `${item.label} ${item.labelProp}` : item.label,
           }))}
           onClose={() => setFrame(undefined)}
-          onChoose={(value) => {
+          onChoose={value => {
             setFrame(undefined);
             onChange(value);
           }}
@@ -127,6 +127,8 @@ function DropdownList<Value extends string | number>({
   const below = frame.y + frame.height + gap;
   const hasRoomBelow = below + height <= window.height - edge;
   const top = hasRoomBelow ? below : Math.max(edge, frame.y - gap - height);
+  const selectedRow = useRef<ComponentRef<typeof View>>(null);
+  useEffect(() => selectedRow.current?.focus(), []);
   const selectedIndex = items.findIndex(({ isSelected }) => isSelected);
 
   return (
@@ -144,6 +146,7 @@ function DropdownList<Value extends string | number>({
           {items.map(({ value, text, isSelected }) => (
             <Touchable
               key={value}
+              ref={isSelected ? selectedRow : undefined}
               role="option"
               aria-selected={isSelected}
               onPress={() => onChoose(value)}

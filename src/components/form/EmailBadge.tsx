@@ -69,11 +69,15 @@ export function EmailBadge({ children, isSelected, onSelect, onDelete, onEdit }:
         autoCorrect={false}
         autoCapitalize="none"
         onBlur={() => onSelect(false)}
-        onKeyPress={({ nativeEvent: { key } }) => {
-          if (CONFIRM_KEYS.includes(key)) return;
-          if (key === 'Backspace' || key === 'Delete') onDelete();
-          // Other names, as "Shift" or "ArrowLeft", type nothing.
-          else if ([...key].length === 1) onEdit(key);
+        onKeyPress={event => {
+          const { key } = event.nativeEvent;
+          const isDeletion = key === 'Backspace' || key === 'Delete';
+          // Names as "Shift" or "ArrowLeft" type nothing.
+          if (CONFIRM_KEYS.includes(key) || (!isDeletion && [...key].length > 1)) return;
+          // Both hand the focus on, and a browser would then type the key there too.
+          event.preventDefault();
+          if (isDeletion) onDelete();
+          else onEdit(key);
         }}
         style={styles.hidden}
       />
@@ -90,5 +94,13 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     alignItems: 'flex-start',
   },
-  hidden: { position: 'absolute', height: 0, minHeight: 0, padding: 0, opacity: 0 },
+  hidden: {
+    position: 'absolute',
+    left: 0,
+    width: 1,
+    height: 0,
+    minHeight: 0,
+    padding: 0,
+    opacity: 0,
+  },
 });

@@ -39,7 +39,6 @@ export function MultipleEmailsField({
   const latest = useRef({ typed: inputValue, onAddEmail });
   latest.current = { typed: inputValue, onAddEmail };
   const refused = useRef<string>(undefined);
-  const isWaiting = useRef(false);
   const typedBeforeKey = useRef(inputValue);
 
   const confirm = () => {
@@ -60,22 +59,18 @@ export function MultipleEmailsField({
   const latestConfirm = useRef(confirm);
   latestConfirm.current = confirm;
 
-  // The caller reads its own copy of the text, so it must have the last letters first.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: runs when the caller has the text.
+  // The caller reads its own copy of the text, so it must have drawn the last letters first.
+  const [confirmations, setConfirmations] = useState(0);
   useEffect(() => {
-    if (!isWaiting.current) return;
-    isWaiting.current = false;
-    latestConfirm.current();
-  }, [inputValue]);
+    if (confirmations > 0) latestConfirm.current();
+  }, [confirmations]);
 
   const onChangeText = (text: string) => {
     const read = readEmailInput(text, emails);
     if (read.typed !== refused.current || read.isConfirmed) refused.current = undefined;
     if (read.added.length > 0) onValueChanged([...emails, ...read.added].join(EMAIL_SEPARATOR));
-    if (read.typed !== inputValue) {
-      isWaiting.current = read.isConfirmed && read.typed !== '';
-      onInputValueChanged(read.typed);
-    } else if (read.isConfirmed) confirm();
+    onInputValueChanged(read.typed);
+    if (read.isConfirmed) setConfirmations(count => count + 1);
   };
 
   const onKeyPress = (key: string) => {
@@ -84,10 +79,12 @@ export function MultipleEmailsField({
     typedBeforeKey.current = latest.current.typed;
     const last = emails.at(-1);
     if (key === 'Backspace' && before === '' && last) setSelected(last);
+    // Browsers keep spaces out of an e-mail input's text, so the key itself has to tell.
+    if (key === ' ' && Platform.OS === 'web') confirm();
   };
 
   const select = (email: string, isSelected: boolean) =>
-    setSelected((current) => (isSelected ? email : current === email ? '' : current));
+    setSelected(current => (isSelected ? email : current === email ? '' : current));
 
   const remove = (email: string) => {
     const index = emails.indexOf(email);
@@ -120,12 +117,12 @@ export function MultipleEmailsField({
           >
             {emails.map((email, index) => (
               <EmailBadge
-                // biome-ignore lint/suspicious/noArrayIndexKey: the same address may stand twice.
+                // The same address may stand twice.
                 key={index}
                 isSelected={email === selected}
-                onSelect={(isSelected) => select(email, isSelected)}
+                onSelect={isSelected => select(email, isSelected)}
                 onDelete={() => remove(email)}
-                onEdit={(key) => replace(email, key)}
+                onEdit={key => replace(email, key)}
               >
                 {email}
               </EmailBadge>

@@ -23,6 +23,9 @@ const keepFromRow = {
   onClick: (event: { stopPropagation(): void }) => event.stopPropagation(),
 } as object;
 
+// The browser's switch has a colour of its own for the thumb when on.
+const activeThumb = { activeThumbColor: '#ffffff' } as object;
+
 export function SwitchField({
   form,
   name,
@@ -45,8 +48,8 @@ export function SwitchField({
     <Row
       clickable={clickable}
       // The switch itself is what the keyboard and screen readers reach.
-      role={undefined}
-      focusable={false}
+      ref={undefined}
+      tabIndex={-1}
       onPress={() => set(!value)}
       centerRight
       left={
@@ -69,10 +72,11 @@ export function SwitchField({
           <Switch
             trackColor={{ true: theme.colorPrimary, false: theme.border }}
             thumbColor={theme.background.white}
+            {...activeThumb}
             {...rest}
             value={value}
             accessibilityLabel={`${accessibilityLabel ?? label ?? ''}:${value}`}
-            onValueChange={(next) => {
+            onValueChange={next => {
               onValueChange?.(next);
               set(next);
             }}

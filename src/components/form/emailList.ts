@@ -5,7 +5,7 @@ export const EMAIL_SEPARATOR = ',';
 
 /** Every address but this one, wherever it stands. */
 export const withoutEmail = (emails: readonly string[], email: string): string =>
-  emails.filter((other) => other !== email).join(EMAIL_SEPARATOR);
+  emails.filter(other => other !== email).join(EMAIL_SEPARATOR);
 
 /**
  * What a text that came into the input means: `typed` stays there, `isConfirmed` says that a
@@ -18,7 +18,9 @@ export function readEmailInput(text: string, emails: readonly string[]) {
   if (pieces.length < 2) {
     return { typed: pieces[0] ?? '', isConfirmed, added: [] as string[] };
   }
-  const added = [...new Set(pieces)].filter((piece) => isEmailValid(piece) && !emails.includes(piece));
-  const typed = pieces.filter((piece) => !isEmailValid(piece)).join('');
+  const added = [...new Set(pieces)].filter(
+    piece => isEmailValid(piece) && !emails.includes(piece),
+  );
+  const typed = pieces.filter(piece => !isEmailValid(piece)).join('');
   return { typed, isConfirmed: false, added };
 }

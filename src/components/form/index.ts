@@ -1,5 +1,11 @@
 export type { FieldProps } from './BaseField';
-export { createForm, type Form, type FormErrors, type FormOptions, type FormState } from './createForm';
+export {
+  createForm,
+  type Form,
+  type FormErrors,
+  type FormOptions,
+  type FormState,
+} from './createForm';
 export { Dropdown, type DropdownItem } from './Dropdown';
 export { DropdownField } from './DropdownField';
 export * from './keystrokes';

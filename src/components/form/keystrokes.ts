@@ -19,8 +19,7 @@ export function clearKeystrokeInvoice(): void {
   documentId = undefined;
 }
 
-export const shouldLogKeystrokeEvent = (): boolean =>
-  documentId !== undefined && counts.size > 0;
+export const shouldLogKeystrokeEvent = (): boolean => documentId !== undefined && counts.size > 0;
 
 export function addKeystroke(field: string | undefined, charlength: number): void {
   if (!field || documentId === undefined) return;

@@ -17,7 +17,7 @@ export function useTextBinding({ form, name, ...caller }: Bound) {
   const { value, isTouched, error } = useField(form, name);
   const handlers = {
     value: value === undefined || value === null ? '' : String(value),
-    onChange: ((event) => {
+    onChange: (event => {
       addKeystroke(caller.accessibilityLabel, event.nativeEvent.text?.length ?? 0);
       caller.onChange?.(event);
     }) satisfies TextInputProps['onChange'],
@@ -25,7 +25,7 @@ export function useTextBinding({ form, name, ...caller }: Bound) {
       form.setFieldValue(name, text);
       caller.onChangeText?.(text);
     },
-    onBlur: ((event) => {
+    onBlur: (event => {
       form.setFieldTouched(name);
       caller.onBlur?.(event);
     }) satisfies TextInputProps['onBlur'],

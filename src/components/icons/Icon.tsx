@@ -85,7 +85,12 @@ function GlyphView({
   // Beside a text the drawing adds nothing for a screen reader; alone it brings its own label.
   const isSilent = !props.accessibilityLabel && !props['aria-label'];
   return (
-    <View aria-hidden={isSilent || undefined} role={isSilent ? undefined : 'img'} {...props} style={frameStyle}>
+    <View
+      aria-hidden={isSilent || undefined}
+      role={isSilent ? undefined : 'img'}
+      {...props}
+      style={frameStyle}
+    >
       {drawing}
     </View>
   );

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { Platform, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { Theme } from '../../assets/theme/themes';
+import { wideButton } from '../buttons/wideButton';
 import { Touchable, type TouchableProps } from '../buttons/Touchable';
 import { useTheme } from '../theme/theme';
 import { HorizontalSeparator } from './separators';
@@ -42,6 +43,10 @@ function rowLook({ background, sectionCards: { row } }: Theme, { list, strong, i
   };
 }
 
+// On phones a row is no element of its own, so that its texts and controls are read one by one.
+// In the browser that would put it out of the keyboard's reach.
+const reading = Platform.OS === 'web' ? undefined : { accessible: false };
+
 export function Row({
   left,
   right,
@@ -61,35 +66,48 @@ export function Row({
   ...surface
 }: RowProps) {
   const theme = useTheme();
-  // On phones a row is no element of its own, so that its texts and controls are read one by
-  // one. In the browser that would put it out of the keyboard's reach.
-  const reach =
-    Platform.OS === 'web'
-      ? { role: clickable ? ('button' as const) : undefined, focusable: clickable }
-      : { role: undefined, accessible: false };
+  const look = [rowLook(theme, { list, strong, inverse }), clickable && styles.reachable, style];
+  const content = (
+    <>
+      {header ? <View style={[styles.line, styles.header]}>{header}</View> : null}
+      <View style={[styles.line, pointerEvents && { pointerEvents }]}>
+        {left ? <LeftItem fullLeft={fullLeft}>{left}</LeftItem> : null}
+        {children || null}
+        {right ? (
+          <RightItem style={rightItemStyle} centerRight={centerRight} fullLeft={fullLeft}>
+            {right}
+          </RightItem>
+        ) : null}
+      </View>
+      {footer ? <View style={[styles.line, styles.footer]}>{footer}</View> : null}
+    </>
+  );
   return (
     <>
       {(separator === 'top' || separator === 'both') && <HorizontalSeparator />}
-      <Touchable
-        {...reach}
-        {...surface}
-        {...(Platform.OS === 'web' ? undefined : { accessible: false })}
-        disabled={!clickable}
-        activeOpacity={clickable ? 0.2 : 1}
-        style={[rowLook(theme, { list, strong, inverse }), style]}
-      >
-        {header ? <View style={[styles.line, styles.header]}>{header}</View> : null}
-        <View style={[styles.line, pointerEvents && { pointerEvents }]}>
-          {left ? <LeftItem fullLeft={fullLeft}>{left}</LeftItem> : null}
-          {children || null}
-          {right ? (
-            <RightItem style={rightItemStyle} centerRight={centerRight} fullLeft={fullLeft}>
-              {right}
-            </RightItem>
-          ) : null}
+      {clickable ? (
+        <Touchable
+          {...wideButton}
+          {...surface}
+          {...reading}
+          disabled={false}
+          activeOpacity={0.2}
+          style={look}
+        >
+          {content}
+        </Touchable>
+      ) : (
+        // A disabled touchable would tell screen readers that the fields in it are disabled too.
+        <View
+          accessibilityLabel={surface.accessibilityLabel}
+          testID={surface.testID}
+          nativeID={surface.nativeID}
+          onLayout={surface.onLayout}
+          style={look}
+        >
+          {content}
         </View>
-        {footer ? <View style={[styles.line, styles.footer]}>{footer}</View> : null}
-      </Touchable>
+      )}
       {(separator === true || separator === 'bottom' || separator === 'both') && (
         <HorizontalSeparator />
       )}
@@ -98,6 +116,8 @@ export function Row({
 }
 
 const styles = StyleSheet.create({
+  // High enough for a thumb.
+  reachable: { minHeight: 44, justifyContent: 'center' },
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   header: { paddingBottom: 4 },
   footer: { paddingTop: 4 },

@@ -15,7 +15,7 @@ export const TransparentSection = styled(View, ({ sectionCards }) => ({
   marginVertical: sectionCards.marginVertical,
   overflow: 'hidden',
 }));
-export const Section = styled(TransparentSection, (theme) => ({
+export const Section = styled(TransparentSection, theme => ({
   backgroundColor: theme.background.white,
 }));
 export const FlexSection = styled(Section, { flex: 1 });
@@ -36,18 +36,18 @@ export const RowContainer = styled(View, ({ sectionCards }) => ({
   ...spread,
   padding: sectionCards.row.padding,
 }));
-export const SearchRow = styled(RowContainer, (theme) => ({
+export const SearchRow = styled(RowContainer, theme => ({
   padding: 4,
   backgroundColor: theme.colorPrimary,
 }));
-export const ListHeaderRow = styled(RowContainer, (theme) => ({
+export const ListHeaderRow = styled(RowContainer, theme => ({
   backgroundColor: theme.background.listHeader,
   borderWidth: StyleSheet.hairlineWidth,
   borderColor: theme.border,
   height: theme.sectionCards.row.header.height,
 }));
 export const SimpleRow = styled(View, { flexDirection: 'row' });
-export const ClickableRow = styled(Touchable, (theme) => ({
+export const ClickableRow = styled(Touchable, theme => ({
   ...spread,
   backgroundColor: theme.background.white,
   padding: 8,

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useTheme } from '../theme/theme';
 import { textOf, type TextProps } from './baseText';
 
-const Label = textOf((theme) => ({
+const Label = textOf(theme => ({
   color: theme.text.inverse,
   fontSize: theme.text.size.small11,
   lineHeight: 14,
@@ -10,12 +10,7 @@ const Label = textOf((theme) => ({
 }));
 
 /** The text of a small status badge, filled with its colour or outlined in it. */
-export function BadgeText({
-  color,
-  outline,
-  style,
-  ...props
-}: TextProps & { outline?: boolean }) {
+export function BadgeText({ color, outline, style, ...props }: TextProps & { outline?: boolean }) {
   const theme = useTheme();
   const badgeColor = color ?? theme.text.secondary;
   return (

@@ -27,11 +27,11 @@ const noRing = Platform.select<StyleProp<TextStyle>>({
 
 function useFocus(props: PlatformTextInputProps) {
   const [isFocused, setFocused] = useState(false);
-  const onFocus: PlatformTextInputProps['onFocus'] = (event) => {
+  const onFocus: PlatformTextInputProps['onFocus'] = event => {
     setFocused(true);
     props.onFocus?.(event);
   };
-  const onBlur: PlatformTextInputProps['onBlur'] = (event) => {
+  const onBlur: PlatformTextInputProps['onBlur'] = event => {
     setFocused(false);
     props.onBlur?.(event);
   };
@@ -98,7 +98,7 @@ export function OnboardingTextInput({
   );
 }
 
-export const SearchInputContainer = styled(View, (theme) => ({
+export const SearchInputContainer = styled(View, theme => ({
   flexDirection: 'row',
   alignItems: 'center',
   height: 36,

@@ -12,16 +12,16 @@ const link = (theme: Theme) => ({ ...body(theme), color: theme.text.link });
 const bold = { fontWeight: 'bold' } as const;
 
 export const Text = textOf(body);
-export const BoldText = textOf((theme) => ({ ...body(theme), ...bold }));
-export const ExtraBoldText = textOf((theme) => ({ ...body(theme), fontWeight: '900' }));
+export const BoldText = textOf(theme => ({ ...body(theme), ...bold }));
+export const ExtraBoldText = textOf(theme => ({ ...body(theme), fontWeight: '900' }));
 export const SecondaryText = textOf(secondary);
-export const LargeSecondaryText = textOf((theme) => ({
+export const LargeSecondaryText = textOf(theme => ({
   ...secondary(theme),
   fontSize: theme.text.size.medium,
 }));
-export const BoldSecondaryText = textOf((theme) => ({ ...secondary(theme), ...bold }));
-export const TextSmall = textOf((theme) => ({ ...body(theme), fontSize: theme.text.size.small }));
-export const BoldTextSmall = textOf((theme) => ({
+export const BoldSecondaryText = textOf(theme => ({ ...secondary(theme), ...bold }));
+export const TextSmall = textOf(theme => ({ ...body(theme), fontSize: theme.text.size.small }));
+export const BoldTextSmall = textOf(theme => ({
   ...body(theme),
   fontSize: theme.text.size.small,
   ...bold,
@@ -31,65 +31,65 @@ export const LargeText = textOf((theme, options) => ({
   fontSize: theme.text.size.large,
   fontWeight: options.bold ? 'bold' : 'normal',
 }));
-export const PlaceholderText = textOf((theme) => ({
+export const PlaceholderText = textOf(theme => ({
   ...body(theme),
   color: theme.text.placeholder,
 }));
 
 export const InverseText = textOf(inverse);
-export const LargeInverseText = textOf((theme) => ({
+export const LargeInverseText = textOf(theme => ({
   ...inverse(theme),
   fontSize: theme.text.size.large,
 }));
-export const ExtraLargeInverseText = textOf((theme) => ({
+export const ExtraLargeInverseText = textOf(theme => ({
   ...inverse(theme),
   fontSize: theme.text.size.extraLarge,
 }));
-export const HeavyBoldInverseText = textOf((theme) => ({ ...inverse(theme), fontWeight: '900' }));
-export const InverseSecondaryText = textOf((theme) => ({
+export const HeavyBoldInverseText = textOf(theme => ({ ...inverse(theme), fontWeight: '900' }));
+export const InverseSecondaryText = textOf(theme => ({
   ...inverse(theme),
   fontSize: theme.text.size.small,
   opacity: 0.85,
 }));
 
 export const LinkText = textOf(link);
-export const InverseLinkText = textOf((theme) => ({
+export const InverseLinkText = textOf(theme => ({
   ...inverse(theme),
   textDecorationLine: 'underline',
 }));
 /** Its colour comes from the caller's style. */
-export const ColorText = textOf((theme) => ({ fontSize: theme.text.size.medium }));
-export const OutlineButtonText = textOf((theme) => ({
+export const ColorText = textOf(theme => ({ fontSize: theme.text.size.medium }));
+export const OutlineButtonText = textOf(theme => ({
   color: theme.colorPrimary,
   fontSize: theme.text.size.medium,
   fontWeight: '600',
 }));
 
-export const FieldLabel = textOf((theme) => ({
+export const FieldLabel = textOf(theme => ({
   ...body(theme),
   fontWeight: theme.text.label.fontWeight,
   marginRight: 8,
 }));
-export const InputText = textOf((theme) => ({
+export const InputText = textOf(theme => ({
   color: theme.text.primary,
   fontSize: theme.text.size.small,
   fontWeight: '500',
 }));
 
-export const OnboardingTitle = textOf((theme) => ({
+export const OnboardingTitle = textOf(theme => ({
   color: theme.text.primary,
   fontSize: 26,
   lineHeight: 32,
   fontWeight: 'bold',
 }));
-export const OnboardingText = textOf((theme) => ({ ...body(theme), lineHeight: 22 }));
+export const OnboardingText = textOf(theme => ({ ...body(theme), lineHeight: 22 }));
 export const OnboardingLargeText = textOf((theme, options) => ({
   color: theme.text.primary,
   fontSize: 20,
   lineHeight: 27,
   fontWeight: options.bold ? 'bold' : 'normal',
 }));
-export const OnboardingLargeSecondaryText = textOf((theme) => ({
+export const OnboardingLargeSecondaryText = textOf(theme => ({
   color: theme.text.secondary,
   fontSize: 18,
   lineHeight: 25,

@@ -6,7 +6,7 @@ import { useTheme } from './theme';
 export type AnyStyle = ViewStyle | TextStyle | ImageStyle;
 type Look<Own> = AnyStyle | ((theme: Theme, own: Own) => AnyStyle);
 
-// biome-ignore lint/suspicious/noExplicitAny: any component that takes a style can be a base.
+// Any component that takes a style can be a base.
 type Base = ComponentType<any>;
 
 /**

@@ -1,0 +1,48 @@
+import { useImperativeHandle, useRef } from 'react';
+import { StyleSheet } from 'react-native';
+import { WebView } from 'react-native-webview';
+import type { HtmlProps } from './Html.types';
+
+/** Shows a page given as text, with scripts off. */
+export function Html({
+  html,
+  onOpenUrl,
+  onLoadStart,
+  onLoadEnd,
+  onError,
+  accessibilityLabel,
+  testID,
+  style,
+  ref,
+}: HtmlProps) {
+  const view = useRef<WebView<object>>(null);
+  useImperativeHandle(ref, () => ({
+    scrollToTop: () => view.current?.injectJavaScript('window.scrollTo(0,0);true;'),
+  }));
+  return (
+    <WebView<object>
+      ref={view}
+      source={{ html }}
+      originWhitelist={['*']}
+      javaScriptEnabled={false}
+      allowFileAccess
+      bounces={false}
+      overScrollMode="never"
+      scalesPageToFit
+      setSupportMultipleWindows={false}
+      onShouldStartLoadWithRequest={({ url }) => {
+        if (!/^http/i.test(url)) return true;
+        onOpenUrl?.(url);
+        return false;
+      }}
+      onLoadStart={onLoadStart}
+      onLoadEnd={onLoadEnd}
+      onError={({ nativeEvent }) => onError?.(new Error(nativeEvent.description))}
+      accessibilityLabel={accessibilityLabel}
+      testID={testID}
+      style={[styles.page, style]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: 'transparent' } });

@@ -1,0 +1,22 @@
+import type { Ref } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+
+export interface HtmlHandle {
+  scrollToTop(): void;
+}
+
+export interface HtmlProps {
+  /** A whole page as text. It is shown without scripts. */
+  html: string;
+  /** The page shrinks itself to its frame; otherwise it is laid out wide and shrunk to fit here. */
+  isScaledByPage?: boolean;
+  /** A link was followed; the page itself stays. */
+  onOpenUrl?: (url: string) => void;
+  onLoadStart?: () => void;
+  onLoadEnd?: () => void;
+  onError?: (error: Error) => void;
+  accessibilityLabel?: string;
+  testID?: string;
+  style?: StyleProp<ViewStyle>;
+  ref?: Ref<HtmlHandle>;
+}

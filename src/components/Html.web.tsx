@@ -1,0 +1,82 @@
+import { useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { HtmlProps } from './Html.types';
+
+/** How wide phones lay out a page that names no width, and a page that shrinks itself. */
+const defaultLayoutWidth = 980;
+const scaledLayoutWidth = 900;
+
+/**
+ * Shows a page given as text in a frame that runs no scripts. Frames ignore the page's viewport
+ * tag, so the wide layout and its shrinking are done here as a phone would.
+ */
+export function Html({
+  html,
+  isScaledByPage,
+  onOpenUrl,
+  onLoadStart,
+  onLoadEnd,
+  accessibilityLabel,
+  testID,
+  style,
+  ref,
+}: HtmlProps) {
+  const frame = useRef<HTMLIFrameElement>(null);
+  const [size, setSize] = useState({ width: 0, height: 0 });
+  useImperativeHandle(ref, () => ({
+    scrollToTop: () => frame.current?.contentWindow?.scrollTo(0, 0),
+  }));
+
+  // The page only begins to load with this text, however often the frame is drawn.
+  // The text is what loads.
+  useEffect(() => onLoadStart?.(), [html]);
+
+  const openLink = (event: MouseEvent) => {
+    const link = (event.target as Element | null)?.closest?.('a[href]');
+    const url = link?.getAttribute('href');
+    if (!url || url.startsWith('#')) return;
+    event.preventDefault();
+    if (/^http/i.test(url)) onOpenUrl?.(url);
+  };
+  const latestOpenLink = useRef(openLink);
+  latestOpenLink.current = openLink;
+
+  const layoutWidth = isScaledByPage ? scaledLayoutWidth : Math.max(defaultLayoutWidth, size.width);
+  const scale = isScaledByPage ? 1 : size.width / layoutWidth;
+
+  return (
+    <View
+      testID={testID}
+      onLayout={({ nativeEvent: { layout } }) =>
+        setSize({ width: layout.width, height: layout.height })
+      }
+      style={[styles.page, style]}
+    >
+      {size.width > 0 ? (
+        <iframe
+          ref={frame}
+          title={accessibilityLabel ?? ''}
+          srcDoc={html}
+          // Same origin only lets the app follow clicks; scripts stay off.
+          sandbox="allow-same-origin"
+          onLoad={() => {
+            frame.current?.contentDocument?.addEventListener('click', event =>
+              latestOpenLink.current(event),
+            );
+            onLoadEnd?.();
+          }}
+          style={{
+            border: 0,
+            flexShrink: 0,
+            width: layoutWidth,
+            height: size.height / scale,
+            transform: `scale(${scale})`,
+            transformOrigin: 'top left',
+          }}
+        />
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1, overflow: 'hidden' } });

@@ -1,0 +1,10 @@
+export * from './Banner';
+export { Badge, BadgeWithChildren, ReminderBadge } from './badges';
+export { LoaderOverlay, LoadingIndicatorPrompt } from './LoaderOverlay';
+export {
+  isEligibleForPaymentNotificationBadge,
+  PaymentsBadge,
+  PaymentsBadgeComponent,
+  SettingsBadge,
+  SettingsBadgeComponent,
+} from './accountBadges';

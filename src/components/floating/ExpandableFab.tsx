@@ -1,0 +1,159 @@
+import { useEffect, useRef, useState } from 'react';
+import { Animated, Platform, Pressable, StyleSheet, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+import { AppTheme } from '../../assets/theme/themes';
+import { getVersion, isAndroid } from '../../platform/platformHelpers';
+import { Touchable } from '../buttons/Touchable';
+import { Spacer } from '../containers/containers';
+import type { GlyphName } from '../icons/Icon';
+import { TextSmall } from '../text/texts';
+import type { FabProps } from './Fab';
+import { FabButton } from './FabButton';
+import { childGrowth, msPerChild } from './growth';
+
+export interface FabChildButton {
+  label?: string;
+  iconName: GlyphName;
+  onPress?: () => void;
+  testID?: string;
+  accessibilityLabel?: string;
+}
+
+// Newer Android versions drop the last frame of an animation that runs on the native side.
+const useNativeDriver = () => Platform.OS !== 'web' && !(isAndroid() && Number(getVersion()) > 30);
+
+/** A round button that opens into a column of labelled ones, over the dimmed screen. */
+export function ExpandableFab({
+  iconName,
+  childButtons,
+  onPress,
+  accessibilityLabel,
+  testID,
+}: FabProps & { childButtons: readonly FabChildButton[] }) {
+  const [isOpen, setOpen] = useState(false);
+  const [isVisible, setVisible] = useState(false);
+  const progress = useRef(new Animated.Value(0)).current;
+  const count = childButtons.length;
+
+  const toggle = (open: boolean) => {
+    setVisible(true);
+    Animated.timing(progress, {
+      toValue: open ? 1 : 0,
+      duration: msPerChild * count,
+      useNativeDriver: useNativeDriver(),
+    }).start(({ finished }) => {
+      // Cut short by a newer toggle, the layer still belongs to that one.
+      if (!open && finished) setVisible(false);
+    });
+    setOpen(open);
+  };
+  useEscape(isOpen, () => toggle(false));
+
+  return (
+    <View accessibilityLabel="Fab Container" accessible={false} style={styles.container}>
+      {isVisible ? (
+        <>
+          <Animated.View style={[styles.whole, styles.dimmed, { opacity: progress }]} />
+          <Pressable
+            accessible={false}
+            tabIndex={-1}
+            onPress={() => toggle(false)}
+            style={[styles.whole, styles.plain]}
+          />
+        </>
+      ) : null}
+      <SafeAreaView accessibilityLabel="Fab Safe Area" style={styles.column}>
+        {isVisible
+          ? childButtons.map((item, index) => {
+              const size = progress.interpolate(childGrowth(index, count));
+              return (
+                <Animated.View
+                  key={item.testID ?? item.iconName}
+                  accessible={false}
+                  style={{ opacity: size, transform: [{ scaleX: size }, { scaleY: size }] }}
+                >
+                  <FabGroup item={item} toggle={() => toggle(!isOpen)} />
+                </Animated.View>
+              );
+            })
+          : null}
+        <Spacer />
+        <FabButton
+          iconName={iconName}
+          accessibilityLabel={accessibilityLabel}
+          testID={testID}
+          onPress={() => {
+            toggle(!isOpen);
+            onPress?.();
+          }}
+        />
+      </SafeAreaView>
+    </View>
+  );
+}
+
+function useEscape(isActive: boolean, onEscape: () => void) {
+  const latest = useRef(onEscape);
+  latest.current = onEscape;
+  useEffect(() => {
+    if (!isActive || Platform.OS !== 'web') return;
+    const onKeyDown = (event: KeyboardEvent) => {
+      if (event.key === 'Escape') latest.current();
+    };
+    document.addEventListener('keydown', onKeyDown);
+    return () => document.removeEventListener('keydown', onKeyDown);
+  }, [isActive]);
+}
+
+function FabGroup({ item, toggle }: { item: FabChildButton; toggle: () => void }) {
+  return (
+    <Touchable
+      activeOpacity={0.5}
+      accessibilityLabel={item.accessibilityLabel ?? item.label}
+      testID={item.testID}
+      onPress={() => {
+        toggle();
+        item.onPress?.();
+      }}
+    >
+      <View aria-hidden style={styles.group}>
+        {item.label ? (
+          <View style={styles.label}>
+            <TextSmall>{item.label}</TextSmall>
+          </View>
+        ) : null}
+        <FabButton small iconName={item.iconName} />
+      </View>
+    </Touchable>
+  );
+}
+
+const whole = { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 } as const;
+
+const styles = StyleSheet.create({
+  whole,
+  container: {
+    ...whole,
+    alignItems: 'flex-end',
+    justifyContent: 'flex-end',
+    paddingRight: 14,
+    paddingBottom: 14,
+    // What lies below stays in reach beside the buttons.
+    pointerEvents: 'box-none',
+  },
+  dimmed: { backgroundColor: AppTheme.background.overlay },
+  plain: { cursor: 'auto' },
+  column: { alignItems: 'flex-end', justifyContent: 'flex-end', pointerEvents: 'box-none' },
+  group: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    pointerEvents: 'none',
+  },
+  label: {
+    backgroundColor: '#fff',
+    borderRadius: 4,
+    paddingVertical: 4,
+    paddingHorizontal: 8,
+  },
+});

@@ -1,0 +1,90 @@
+import { observer } from 'mobx-react-lite';
+import { useMemo } from 'react';
+import { useIntl } from 'react-intl';
+import { DocTypes } from '../../i18n/constants/docTypes';
+import { formatCurrency, formatDate } from '../../i18n/formatting';
+import { localeStore } from '../../i18n/localeStore';
+import { invoiceMessages } from '../../i18n/messages';
+import type { RInvoice } from '../../models/database';
+import { getInvoiceDueInLabel, isInvoicePaid, TermsContext } from '../../models/documents/terms';
+import { calculate } from '../../models/documents/totals';
+import { Spacer } from '../containers/containers';
+import { Row } from '../rows/Row';
+import { BadgeText } from '../text/BadgeText';
+import { SecondaryText, Text, TextSmall } from '../text/texts';
+import { Colors } from '../../assets/theme/palettes';
+import { useTheme } from '../theme/theme';
+
+export interface InvoiceRowProps {
+  invoice: RInvoice;
+  onPress?: (invoice: RInvoice) => void;
+  onLongPress?: (invoice: RInvoice) => void;
+}
+
+/** Stored figures serve while they can: working out a document's totals is much for a list. */
+function shownAmount(invoice: RInvoice) {
+  const { balanceDue, total } = invoice;
+  const isStored = typeof balanceDue === 'number' && typeof total === 'number';
+  if (isStored && !isInvoicePaid(invoice)) return balanceDue || total;
+  const amounts = calculate(invoice);
+  if (isInvoicePaid(invoice)) return amounts.paid;
+  return amounts.balance.eq(0) ? amounts.total : amounts.balance;
+}
+
+/** The row of one document in a list. The store hands out the same record until it changes. */
+export const InvoiceRow = observer(function InvoiceRow({
+  invoice,
+  onPress,
+  onLongPress,
+}: InvoiceRowProps) {
+  const intl = useIntl();
+  const { height } = useTheme().sectionCards.row.invoice;
+  const amount = useMemo(() => shownAmount(invoice), [invoice]);
+  const number = invoice.invoiceNo || undefined;
+
+  return (
+    <Row
+      clickable
+      separator
+      accessibilityLabel={number}
+      testID={number}
+      onPress={onPress && (() => onPress(invoice))}
+      onLongPress={onLongPress && (() => onLongPress(invoice))}
+      style={{ height, paddingVertical: 0, justifyContent: 'center' }}
+      left={
+        <>
+          <Text numberOfLines={1} ellipsizeMode="tail">
+            {invoice.client?.name || intl.formatMessage(invoiceMessages.noClient)}
+          </Text>
+          <SecondaryText numberOfLines={1}>{invoice.invoiceNo}</SecondaryText>
+        </>
+      }
+      right={
+        <>
+          <TextSmall>{formatCurrency(amount)}</TextSmall>
+          <Spacer size={0.5} />
+          <DocumentBadge invoice={invoice} />
+        </>
+      }
+    />
+  );
+});
+
+const DocumentBadge = observer(function DocumentBadge({ invoice }: { invoice: RInvoice }) {
+  const intl = useIntl();
+  if (invoice.docType === DocTypes.DOCTYPE_INVOICE) {
+    const label = getInvoiceDueInLabel(invoice, TermsContext.LIST);
+    return label?.text ? (
+      <BadgeText outline color={label.color}>
+        {label.text}
+      </BadgeText>
+    ) : null;
+  }
+  const signedAt = invoice.setting?.estimateSignedAt;
+  if (!signedAt) return null;
+  return (
+    <BadgeText outline color={Colors.green._700}>
+      {`${intl.formatMessage(invoiceMessages.signed)} ${formatDate(intl, localeStore.dateFormat, signedAt)}`}
+    </BadgeText>
+  );
+});

@@ -1,0 +1,12 @@
+export { BaseModal, type BaseModalProps } from './BaseModal';
+export {
+  BaseModalCancelButton,
+  BaseModalCancelButtonText,
+  type BaseModalCTAProps,
+  BaseModalCTAs,
+  BaseModalSubmitButton,
+  BaseModalSubmitButtonText,
+} from './BaseModalCTA';
+export * from './ModalManager';
+export * from './parts';
+export { isSmallerDevice } from './size';

@@ -1,0 +1,79 @@
+import { observer } from 'mobx-react-lite';
+import { useRef } from 'react';
+import { useIntl } from 'react-intl';
+import { useWindowDimensions } from 'react-native';
+import { appMessages } from '../../i18n/messages';
+import { type SearchModel, searchStore } from '../../stores/searchStore';
+import { Button } from '../buttons/Button';
+import { HeaderButton } from '../buttons/headerButtons';
+import { NavigationIcon } from '../icons/Icon';
+import { SearchRow } from '../rows/sections';
+import { SearchInput, SearchInputContainer, type TextInputHandle } from '../text/TextInput';
+
+/** A list's search: an icon in the header that opens into a row with the query. */
+export const SearchButton = observer(function SearchButton({
+  searchModel,
+}: {
+  searchModel: SearchModel;
+}) {
+  const intl = useIntl();
+  const { width } = useWindowDimensions();
+  const input = useRef<TextInputHandle>(null);
+  const { show, query } = searchStore.search[searchModel];
+
+  // The query marks the list as searched in, so it comes last when opening and first when closing.
+  const open = () => {
+    searchStore.toggleShowSearch(searchModel);
+    searchStore.changeSearchQuery(searchModel, '');
+  };
+  const close = () => {
+    searchStore.changeSearchQuery(searchModel, '');
+    searchStore.toggleShowSearch(searchModel);
+    input.current?.blur();
+  };
+
+  if (!show) {
+    return (
+      <HeaderButton
+        iconName="search"
+        accessibilityLabel="Search"
+        testID="searchButton"
+        onPress={open}
+      />
+    );
+  }
+  return (
+    <SearchRow testID="searchRow">
+      <SearchInputContainer style={{ width: width - 56 }}>
+        <NavigationIcon
+          name="search"
+          size={14}
+          type="placeholder"
+          style={{ marginHorizontal: 6 }}
+        />
+        <SearchInput
+          ref={input}
+          accessibilityLabel="Search input field"
+          testID="searchInputField"
+          placeholder={intl.formatMessage(appMessages.search)}
+          autoFocus
+          autoCorrect={false}
+          autoCapitalize="none"
+          value={query}
+          onChangeText={text => searchStore.changeSearchQuery(searchModel, text)}
+          onBlur={() => searchStore.stopSearching(searchModel)}
+        />
+      </SearchInputContainer>
+      <Button
+        compact
+        hitSlop={10}
+        accessibilityLabel="Search close button"
+        testID="searchCloseButton"
+        onPress={close}
+        style={{ margin: 6 }}
+      >
+        <NavigationIcon name="remove-circle-filled" size={18} type="placeholder" />
+      </Button>
+    </SearchRow>
+  );
+});

@@ -1,0 +1,61 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect } from 'react';
+import { useIntl } from 'react-intl';
+import { BackHandler } from 'react-native';
+import { syncStore } from '../../backend/sync/syncStore';
+import { appMessages } from '../../i18n/messages';
+import { useKeepAwake } from '../../platform/keepAwake';
+import { networkingStore } from '../../stores/networkingStore';
+import { Fullscreen, Overlay, Spacer } from '../containers/containers';
+import { ModalManager } from '../modals/ModalManager';
+import { SecondaryText } from '../text/texts';
+import { ActivityContainer, ActivityIndicatorContainer, Indicator } from './spinner';
+
+interface SyncIndicatorProps {
+  app: { readonly loaderText: string };
+}
+
+/** Covers the app while a full sync runs, or something else that must not be interrupted. */
+export const SyncIndicator = observer(function SyncIndicator({ app }: SyncIndicatorProps) {
+  const isShown = syncStore.showSyncDialog || networkingStore.isNetworkBlocking;
+  useEffect(() => {
+    if (!isShown) return;
+    // The back key must not leave the screen under the cover.
+    const subscription = BackHandler.addEventListener('hardwareBackPress', () => true);
+    return () => subscription.remove();
+  }, [isShown]);
+  if (!isShown) return null;
+  return (
+    <ModalManager modalType="SyncIndicator">
+      <Fullscreen>
+        <Overlay accessibilityLabel="activity indicator" testID="activity indicator">
+          <ActivityContainer aria-live="polite">
+            <ActivityIndicatorContainer>
+              <Indicator />
+            </ActivityIndicatorContainer>
+            {syncStore.showSyncDialog ? <SyncProgress /> : null}
+            {app.loaderText ? (
+              <>
+                <Spacer />
+                <SecondaryText testID="loaderText">{app.loaderText}</SecondaryText>
+              </>
+            ) : null}
+          </ActivityContainer>
+        </Overlay>
+      </Fullscreen>
+    </ModalManager>
+  );
+});
+
+const SyncProgress = observer(function SyncProgress() {
+  useKeepAwake();
+  const intl = useIntl();
+  return (
+    <>
+      <Spacer size={2} />
+      <SecondaryText testID="messageSync">{intl.formatMessage(appMessages.syncing)}</SecondaryText>
+      <Spacer />
+      <SecondaryText testID="syncStatus">{syncStore.syncingStatus}</SecondaryText>
+    </>
+  );
+});

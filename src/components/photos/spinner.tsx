@@ -1,0 +1,33 @@
+import { ActivityIndicator, type ActivityIndicatorProps, View } from 'react-native';
+import { styled } from '../theme/styled';
+import { useTheme } from '../theme/theme';
+
+export const ActivityIndicatorContainer = styled(View, {
+  width: 40,
+  height: 40,
+  alignItems: 'center',
+  justifyContent: 'center',
+});
+export function Indicator(props: ActivityIndicatorProps) {
+  return (
+    <ActivityIndicator size={40} color={useTheme().brandOrange} testID="Indicator" {...props} />
+  );
+}
+export const ActivityContainer = styled(View, theme => ({
+  flexDirection: 'column',
+  alignItems: 'center',
+  justifyContent: 'space-evenly',
+  backgroundColor: theme.background.white,
+  padding: 16,
+  borderRadius: 8,
+}));
+export const OverlayView = styled(View, {
+  position: 'absolute',
+  top: 0,
+  right: 0,
+  bottom: 0,
+  left: 0,
+  alignItems: 'center',
+  justifyContent: 'center',
+  backgroundColor: 'transparent',
+});
