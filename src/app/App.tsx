@@ -19,7 +19,8 @@ initializeFirebaseAnalytics();
 async function onRecordsReady(): Promise<void> {
   void rotateDebugLogs();
   void debugLog('App start');
-  await localeStore.initLocale();
+  await localeStore.prepareTexts();
+  localeStore.initLocale();
 }
 
 export function App() {

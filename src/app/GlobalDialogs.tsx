@@ -1,11 +1,12 @@
 import { ModalManagerContextProvider } from '../components/modals';
 import { SyncIndicator } from '../components/photos';
 import { MoreTabBar } from '../navigation/tabBar/MoreTabBar';
+import { app } from '../stores/appStore';
 
 /** The dialogs that any screen may call for. Each draws nothing until it is wanted, and one shows at a time. */
 export const GlobalDialogs = () => (
   <ModalManagerContextProvider>
-    <SyncIndicator />
-    <MoreTabBar />
+    <SyncIndicator app={app} />
+    <MoreTabBar app={app} />
   </ModalManagerContextProvider>
 );
