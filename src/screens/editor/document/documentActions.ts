@@ -104,7 +104,7 @@ export function createDocumentActions(
       await editor.handleSave();
       await run(editor.getInvoiceWithFreshUpdatedAt());
     });
-  const exporting = (name: Exclude<keyof DocumentExports, 'exportPrint'>) =>
+  const exporting = (name: Exclude<keyof DocumentExports, 'exportPrint' | 'canSendSms'>) =>
     documentExports()[name] &&
     savedThen(document => documentExports()[name]?.(document, getIntl()));
 

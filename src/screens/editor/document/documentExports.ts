@@ -11,6 +11,7 @@ type DocumentExport = (document: RInvoice, intl: IntlShape) => Promise<unknown>;
 /** The ways in which a document leaves the app. A way that isn't there has no button. */
 export interface DocumentExports {
   exportSms?: DocumentExport;
+  canSendSms?: () => Promise<boolean>;
   exportOpenIn?: DocumentExport;
   exportInvoiceShare?: DocumentExport;
   exportPrint?: (document: RInvoice, intl: IntlShape, source: 'edit') => Promise<unknown>;

@@ -46,7 +46,9 @@ export const InvoiceHeadSection = observer(
               accessibilityLabel="Invoice business info"
               onPress={onPressBusinessInfo}
             >
-              <PlaceholderText>{intl.formatMessage(onboardingMessages.detailsTitle)}</PlaceholderText>
+              <PlaceholderText>
+                {intl.formatMessage(onboardingMessages.detailsTitle)}
+              </PlaceholderText>
             </Button>
           }
           right={

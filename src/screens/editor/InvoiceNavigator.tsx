@@ -1,0 +1,178 @@
+import { CommonActions, useFocusEffect } from '@react-navigation/native';
+import { observer } from 'mobx-react-lite';
+import { useCallback, useLayoutEffect, useRef, useState } from 'react';
+import { useIntl } from 'react-intl';
+import { BackHandler, View } from 'react-native';
+import { LoadingIndicatorPrompt } from '../../components/banners';
+import { HeaderBackButton } from '../../components/buttons';
+import { clearKeystrokeInvoice, setKeystrokeInvoice } from '../../components/form';
+import type { ScreenProps } from '../../navigation/routes';
+import { registeredScreen } from '../../navigation/screenRegistry';
+import { authStore } from '../../stores/authStore';
+import { versionHistoryStore } from '../../stores/versionHistoryStore';
+import { createDocumentActions } from './document/documentActions';
+import { DocumentEditor } from './document/DocumentEditor';
+import { documentTabs, guidedDocumentTabs } from './documentTabs';
+import { DocumentMenu } from './DocumentMenu';
+import { InvoiceSendButton } from './InvoiceSendButton';
+import { LateSection, isProvided } from './lateSections';
+import type { DocumentScreenProps } from './screenProps';
+
+type Props = ScreenProps<'InvoiceNavigator'>;
+
+export const invoiceNavigationOptions = ({ route: { params } }: Pick<Props, 'route'>) => ({
+  title: params.title,
+  headerBackVisible: false,
+  headerLeft: () => (
+    <HeaderBackButton
+      accessibilityLabel="Invoice back"
+      testID="invoiceBackButton"
+      onPress={() => void params.onBack?.()}
+    />
+  ),
+  headerRight: () => (params.withInvoiceOnboarding ? null : <DocumentMenu params={params} />),
+});
+
+const nothing = async () => undefined;
+
+/** Opens the document and puts into the route what the header does with it. */
+function useDocument({ navigation, route }: Props) {
+  const intl = useIntl();
+  const latest = useRef({ intl, params: route.params });
+  latest.current = { intl, params: route.params };
+
+  const [opened] = useState(() => {
+    const { docType, id } = route.params;
+    const editor = new DocumentEditor({
+      docType,
+      id,
+      onSaved(remoteId) {
+        if (latest.current.params.id !== remoteId) navigation.setParams({ id: remoteId });
+      },
+    });
+    const actions = createDocumentActions(
+      editor,
+      {
+        goBack: () => navigation.goBack(),
+        popToTop: () => navigation.popToTop(),
+        openEmail: params => navigation.navigate('InvoiceEmailScreen', params),
+      },
+      () => latest.current.intl,
+    );
+    const onBack = () => {
+      versionHistoryStore.clearAll();
+      navigation.goBack();
+    };
+    return { editor, actions, onBack };
+  });
+  const { editor, actions, onBack } = opened;
+
+  useLayoutEffect(() => {
+    navigation.setParams({
+      onBack,
+      onOpenIn: actions.handleOpenIn,
+      onShare: actions.handleShare,
+      onPrint: actions.handlePrint,
+      onGetLink: actions.handleGetLink,
+      onDuplicate: actions.handleDuplicate,
+      onDelete: actions.handleDelete,
+      onMakeInvoice: actions.makeInvoice,
+      onMakeEstimate: actions.makeEstimate,
+      onMarkPaid: actions.showMarkPaidActionSheet,
+      onMarkUnpaid: actions.handleMarkUnpaid,
+      onSave: editor.handleSave,
+      invoiceRemoteId: editor.invoice.remoteId,
+      accountId: authStore.accountId,
+    });
+    setKeystrokeInvoice(editor.invoice.remoteId);
+    return clearKeystrokeInvoice;
+  }, [navigation, editor, actions, onBack]);
+
+  const { invoicePaidStatus } = editor;
+  useLayoutEffect(
+    () => navigation.setParams({ invoicePaidStatus }),
+    [navigation, invoicePaidStatus],
+  );
+  return opened;
+}
+
+/** The phone's back key goes to the Edit tab first; from there it leaves the document. */
+function useBackKey({ navigation, route }: Props, isGuided: boolean, onBack: () => void) {
+  useFocusEffect(
+    useCallback(() => {
+      const subscription = BackHandler.addEventListener('hardwareBackPress', () => {
+        if (isGuided) return true;
+        const tabs = navigation.getState().routes.find(({ key }) => key === route.key)?.state;
+        if (tabs?.index)
+          navigation.dispatch({ ...CommonActions.navigate('Edit'), target: tabs.key });
+        else onBack();
+        return true;
+      });
+      return () => subscription.remove();
+    }, [navigation, route.key, isGuided, onBack]),
+  );
+}
+
+/** The one screen in which an invoice or an estimate is written, looked at and sent. */
+export const InvoiceNavigator = observer((props: Props) => {
+  const { navigation, route } = props;
+  const { editor, actions, onBack } = useDocument(props);
+  const isGuided = Boolean(route.params.withInvoiceOnboarding) && isProvided('InvoiceOnboarding');
+  useBackKey(props, isGuided, onBack);
+
+  const { handleEmail } = actions;
+  const canEmail = registeredScreen('InvoiceEmailScreen') !== undefined;
+  const shared = {
+    invoice: editor.invoice,
+    editor,
+    docType: editor.docType,
+    handleSave: editor.handleSave,
+    handleCalculateTotals: editor.handleCalculateTotals,
+    handleEmail: canEmail ? handleEmail : undefined,
+  };
+
+  const GuidedTabs = guidedDocumentTabs();
+  const RegularTabs = documentTabs();
+  const regular: DocumentScreenProps = {
+    ...shared,
+    markInvoicePaid: actions.handleMarkPaid,
+    showMarkPaidActionSheet: actions.showMarkPaidActionSheet,
+    markInvoiceUnpaid: actions.handleMarkUnpaid,
+    makeInvoice: actions.makeInvoice,
+    isNew: editor.isNew,
+    convertedDocType: route.params.convertedDocType,
+    convertedDocId: route.params.convertedDocId,
+  };
+
+  return (
+    <View style={{ flex: 1 }}>
+      {isGuided ? (
+        <LateSection
+          name="InvoiceOnboarding"
+          onOnboardingComplete={() => navigation.setParams({ withInvoiceOnboarding: undefined })}
+          render={guide => (
+            <GuidedTabs
+              screenProps={{
+                ...shared,
+                ...guide,
+                markInvoicePaid: nothing,
+                showMarkPaidActionSheet: nothing,
+                markInvoiceUnpaid: nothing,
+                makeInvoice: nothing,
+              }}
+            />
+          )}
+        />
+      ) : (
+        <>
+          <RegularTabs screenProps={regular} />
+          <InvoiceSendButton
+            onEmail={canEmail ? () => void handleEmail() : undefined}
+            onSms={actions.handleSms && (() => void actions.handleSms?.())}
+          />
+        </>
+      )}
+      {editor.isLoading ? <LoadingIndicatorPrompt /> : null}
+    </View>
+  );
+});

@@ -1,0 +1,263 @@
+import type { NavigationProp } from '@react-navigation/native';
+import { observer } from 'mobx-react-lite';
+import { type ComponentRef, useEffect, useRef, useState } from 'react';
+import { useIntl } from 'react-intl';
+import type { ScrollView } from 'react-native';
+import { FabFooterSpacer, ScreenBackground, ScreenScrollView } from '../../components/containers';
+import { HorizontalSeparator, Section } from '../../components/rows';
+import { isPaymentsEnabledFlagEnabled } from '../../diagnostics/flags';
+import { trackEvent } from '../../diagnostics/trackEvent';
+import { DocTypes, PassingFeesType } from '../../i18n/constants/docTypes';
+import { invoiceMessages } from '../../i18n/messages';
+import type { RInvoiceItem } from '../../models/database';
+import { loadPayments } from '../../models/documents/payments';
+import { calculate } from '../../models/documents/totals';
+import { getPaymentInstructions } from '../../models/settings';
+import { navigateToInvoice } from '../../navigation/navigationService';
+import type { RouteParams } from '../../navigation/routes';
+import { registeredScreen } from '../../navigation/screenRegistry';
+import { paymentsStore } from '../../stores/paymentsStore';
+import { createChangeHandlers, type EditRouteParams } from './changes';
+import { EmailType } from './document/documentActions';
+import { LateSection } from './lateSections';
+import { hasPaymentScheduling, openSubScreens } from './openSubScreens';
+import type { DocumentScreenProps } from './screenProps';
+import {
+  InvoiceClientComponent,
+  InvoiceHeadSection,
+  InvoiceNotes,
+  InvoicePaymentButtons,
+  InvoicePaymentInstructions,
+  InvoicePaymentReminder,
+  InvoicePhotosSection,
+  InvoiceSignature,
+  InvoiceTotalsSection,
+  MakeInvoiceButton,
+} from './sections';
+import { EstimateSignedSection } from './sections/EstimateSignedSection';
+import { canBeReminded } from './sections/InvoicePaymentReminder';
+import { InvoicePaymentsDepositSection } from './sections/InvoicePaymentsDepositSection';
+import { InvoiceItemSection } from './sections/InvoiceItemSection';
+import { type ScrollArea, ScrollAreaProvider } from './sections/ScrollArea';
+import { TourScreenOverlay } from './sections/TourScreenOverlay';
+import { invoiceTourStyle } from './sections/tour';
+
+interface InvoiceScreenProps extends DocumentScreenProps {
+  navigation: NavigationProp<RouteParams, 'Edit'>;
+  route: { params?: EditRouteParams };
+}
+
+/** Everything that happens on the Edit tab, made once for each open document. */
+function useEditing({ editor, navigation, route, handleOnboardStepComplete }: InvoiceScreenProps) {
+  const intl = useIntl();
+  const latest = useRef({ intl, route, handleOnboardStepComplete });
+  latest.current = { intl, route, handleOnboardStepComplete };
+  const [paymentInstructions, setPaymentInstructions] = useState(getPaymentInstructions);
+
+  const [handlers] = useState(() => {
+    const getIntl = () => latest.current.intl;
+    const goBack = () => navigation.getParent()?.goBack();
+    const changes = createChangeHandlers({
+      editor,
+      getIntl,
+      goBack,
+      getParams: () => latest.current.route.params ?? {},
+      setParams: params => navigation.setParams(params),
+      completeGuideStep: () => latest.current.handleOnboardStepComplete?.(),
+    });
+    const open = openSubScreens({
+      editor,
+      changes,
+      getIntl,
+      goBack,
+      navigate: (name, params) => navigation.navigate({ name, params } as never),
+      onInstructionsChanged: () => setPaymentInstructions(getPaymentInstructions()),
+    });
+    // One function for all lines, so that a line draws again only when it changes.
+    const deleteItem = (item: RInvoiceItem) => void changes.onDeleteItem(item, false);
+    return { changes, open, deleteItem };
+  });
+
+  useEffect(() => {
+    void loadPayments(editor.invoice.remoteId);
+    void offerSurcharge(editor.invoice.setting?.feesType);
+    return () => navigation.setParams({ documentId: undefined, documentPaymentMethods: undefined });
+  }, [editor, navigation]);
+
+  return { ...handlers, paymentInstructions };
+}
+
+/** Accounts that pass their fees on may want to do so on every invoice. */
+async function offerSurcharge(documentFeesType: number | null | undefined): Promise<void> {
+  const { feesType, alwaysAddSurcharge } = getPaymentInstructions();
+  if (feesType !== PassingFeesType.SURCHARGE || alwaysAddSurcharge || documentFeesType) return;
+  if (!(await paymentsStore.getSurchargeConsent())) {
+    await paymentsStore.handlePromptTriggerAction('open-invoice-editor');
+  }
+}
+
+/** The Edit tab: the document as one column of sections. */
+export const InvoiceScreen = observer((props: InvoiceScreenProps) => {
+  const { invoice, editor, docType, onboardStep, handleOnboardStepComplete } = props;
+  const { formatMessage } = useIntl();
+  const { changes, open, deleteItem, paymentInstructions } = useEditing(props);
+  const amounts = calculate(invoice);
+  const { setting } = invoice;
+  const isInvoice = docType === DocTypes.DOCTYPE_INVOICE;
+
+  // A step that is over before the tab shows must still be reported, though never while drawing.
+  useEffect(() => {
+    if (handleOnboardStepComplete && !onboardStep) handleOnboardStepComplete();
+  }, [handleOnboardStepComplete, onboardStep]);
+
+  const view = useRef<ComponentRef<typeof ScrollView>>(null);
+  const offset = useRef(0);
+  const [area] = useState<ScrollArea>({ view, offset });
+
+  return (
+    <ScreenBackground>
+      <ScrollAreaProvider value={area}>
+        <ScreenScrollView
+          ref={view}
+          scrollEventThrottle={16}
+          onScroll={({ nativeEvent }) => {
+            offset.current = nativeEvent.contentOffset.y;
+          }}
+        >
+          <LateSection
+            name="BannerWrapper"
+            location="invoice-editor"
+            gutter="tight"
+            isConvertedDocType={props.convertedDocType}
+            oldDocId={props.convertedDocId}
+            newDocId={invoice.invoiceNo}
+          />
+          <LateSection
+            name="VersionHistoryBanner"
+            docType={docType}
+            invoiceRemoteId={invoice.remoteId}
+            scrollViewRef={view}
+          />
+          <LateSection
+            name="InvoicePaymentsStoreWrapper"
+            onboardOrigin={isInvoice ? 'mobile-invoice-editor' : 'mobile-estimate-editor'}
+            setInvoiceFeesType={changes.setInvoiceFeesType}
+          />
+          <TourScreenOverlay onboardStep={onboardStep} />
+          {canBeReminded(invoice, amounts) && props.handleEmail ? (
+            <InvoicePaymentReminder
+              invoice={invoice}
+              sendLabel={formatMessage(invoiceMessages.sendReminder)}
+              onPress={() => {
+                void props.handleEmail?.(EmailType.Reminder);
+                void trackEvent({ name: 'send-reminder-button-clicked' });
+              }}
+            />
+          ) : null}
+          {!isInvoice && setting?.estimateSignedAt ? (
+            <EstimateSignedSection
+              estimateSignedAt={setting.estimateSignedAt}
+              onPress={() => void props.makeInvoice()}
+            />
+          ) : null}
+          <InvoiceHeadSection
+            invoice={invoice}
+            onPressInvoiceInfo={open.onPressInvoiceInfo}
+            onPressBusinessInfo={open.onPressBusinessInfo}
+          />
+          <Section style={invoiceTourStyle(onboardStep, ['tour-client-info'])}>
+            <InvoiceClientComponent client={invoice.client} onPress={open.onPressClient} />
+          </Section>
+          <InvoiceItemSection
+            invoice={invoice}
+            amounts={amounts}
+            onboardStep={onboardStep}
+            onItemPress={open.onPressInvoiceItem}
+            onItemDelete={deleteItem}
+            onSaveItemOrder={changes.onSaveItemOrder}
+          />
+          <InvoiceTotalsSection
+            invoice={invoice}
+            amounts={amounts}
+            docType={docType}
+            onDiscountPress={open.onPressDiscount}
+            onTaxPress={open.onPressTax}
+            onPaymentsPress={open.onPressPayment}
+          />
+          {hasPaymentScheduling(editor) ? (
+            <LateSection name="PaymentSchedulingSection" onPress={open.onPressPaymentScheduling} />
+          ) : null}
+          {isPaymentsEnabledFlagEnabled() && paymentsStore.isAnyPaymentsProviderEligible ? (
+            <LateSection
+              name="InvoicePaymentsSection"
+              invoiceRemoteId={invoice.remoteId}
+              navigateBackToInvoice={() => navigateToInvoice(docType, invoice.remoteId)}
+              providers={{
+                stripe: {
+                  isSuppressed: setting?.stripePaymentSuppressed,
+                  updateSuppressedState: changes.onUpdateStripePaymentSuppressed,
+                  updateSuppressedStateAndPaymentMethods:
+                    changes.onUpdateStripePaymentSuppressedAndPaymentMethods,
+                },
+                paypal: {
+                  isSuppressed: setting?.paymentSuppressed,
+                  updateSuppressedState: changes.onUpdatePaypalPaymentSuppressed,
+                  updateSuppressedStateAndPaymentMethods:
+                    changes.onUpdatePaypalPaymentSuppressedAndPaymentMethods,
+                },
+              }}
+            />
+          ) : null}
+          {isInvoice ? null : (
+            <LateSection
+              name="AcornFinancingSection"
+              acornFinancing={setting?.acornFinancing}
+              onPress={changes.onPressAcornFinancing}
+            />
+          )}
+          <InvoicePhotosSection
+            photos={invoice.photos}
+            onPhotoPress={open.onPressPhoto}
+            onPhotoDelete={photo => void changes.onDeletePhoto(photo, false)}
+            onPhotoAdd={changes.onAddPhoto}
+          />
+          <Section>
+            {isInvoice && registeredScreen('PaymentInstructionsScreen') ? (
+              <InvoicePaymentInstructions
+                paymentInstructions={paymentInstructions}
+                onPress={open.onPressPaymentInstructions}
+              />
+            ) : null}
+            <InvoiceNotes invoice={invoice} onPress={open.onPressNotes} />
+          </Section>
+          <InvoiceSignature
+            invoice={invoice}
+            onPressSignature={open.onPressSignature}
+            onPressClientSignature={changes.onPressClientSignature}
+          />
+          <LateSection name="RequestReview" scrollViewRef={view} />
+          <LateSection
+            name="InvoicePaymentsPassingFeesSection"
+            isNew={props.isNew ?? false}
+            invoice={invoice}
+            onButtonPressForMarkup={changes.onAddingMarkupFees}
+            setInvoiceFeesType={changes.setInvoiceFeesType}
+          />
+          {editor.isPartialPaymentsFFenabled() ? null : (
+            <InvoicePaymentsDepositSection invoice={invoice} onPressDeposit={open.onPressDeposit} />
+          )}
+          <Section style={invoiceTourStyle(onboardStep, ['tour-mark-paid'])}>
+            <InvoicePaymentButtons
+              invoice={invoice}
+              markInvoicePaid={() => void props.showMarkPaidActionSheet()}
+              markInvoiceUnpaid={() => void props.markInvoiceUnpaid()}
+            />
+            {isInvoice ? null : <MakeInvoiceButton makeInvoice={() => void props.makeInvoice()} />}
+            <HorizontalSeparator />
+          </Section>
+          <FabFooterSpacer />
+        </ScreenScrollView>
+      </ScrollAreaProvider>
+    </ScreenBackground>
+  );
+});

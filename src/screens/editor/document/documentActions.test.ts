@@ -1,0 +1,182 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { actionSheetQueue } from '../../../components/actionSheet/actionSheet';
+import { alertQueue } from '../../../components/dialogs/alertQueue';
+import { DocTypes } from '../../../i18n/constants/docTypes';
+import { SettingKeys } from '../../../i18n/constants/settingKeys';
+import { staticIntl } from '../../../i18n/staticIntl';
+import { RInvoice, realm } from '../../../models/database';
+import { openTestDatabase } from '../../../models/database/testing';
+import { getSetting, setSetting } from '../../../models/settings';
+import { navigateToInvoice } from '../../../navigation/navigationService';
+import { answerAlert, line, openEditor } from '../testing';
+import { createDocumentActions } from './documentActions';
+
+vi.mock('../../../navigation/navigationService', () => ({
+  navigateToInvoice: vi.fn<() => void>(),
+}));
+
+const opened = vi.mocked(navigateToInvoice);
+
+beforeEach(() => {
+  openTestDatabase();
+  opened.mockClear();
+});
+afterEach(() => void vi.restoreAllMocks());
+
+async function openWithLine(docType: DocTypes = DocTypes.DOCTYPE_INVOICE) {
+  const open = openEditor(docType);
+  await open.changes.onChangeItem(line('Work', 100));
+  await open.editor.settled();
+  const navigation = {
+    goBack: vi.fn<() => void>(),
+    popToTop: vi.fn<() => void>(),
+    openEmail: vi.fn<(params: object) => void>(),
+  };
+  return {
+    ...open,
+    navigation,
+    actions: createDocumentActions(open.editor, navigation, () => staticIntl),
+  };
+}
+
+const documents = () => realm().all(RInvoice).toArray();
+const isEstimate = ({ docType }: RInvoice) => docType === DocTypes.DOCTYPE_ESTIMATE;
+
+async function chooseFromSheet(index: number | undefined) {
+  await vi.waitFor(() => expect(actionSheetQueue.current()).toBeDefined());
+  actionSheetQueue.current()?.answer(index);
+}
+
+describe('paid and unpaid', () => {
+  it('records the balance with the chosen method once, however often it is tapped', async () => {
+    const { actions, editor, stored } = await openWithLine();
+    const marking = Promise.all([
+      actions.showMarkPaidActionSheet(),
+      actions.showMarkPaidActionSheet(),
+    ]);
+    await chooseFromSheet(2);
+    await marking;
+    expect(stored()).toMatchObject({
+      balanceDue: 0,
+      payments: [{ amount: 100, paymentMethod: 'cash' }],
+    });
+    expect(editor.invoicePaidStatus).toBe('paid');
+    await actions.handleMarkUnpaid();
+    expect(stored()).toMatchObject({ balanceDue: 100, payments: [] });
+  });
+
+  it.each([8, undefined])('records nothing when the sheet answers %s', async index => {
+    const { actions, stored } = await openWithLine();
+    const marking = actions.showMarkPaidActionSheet();
+    await chooseFromSheet(index);
+    await marking;
+    expect(stored()?.payments).toEqual([]);
+  });
+
+  it('asks for a line first', async () => {
+    const { actions, editor, stored } = await openWithLine();
+    editor.update({ items: [] });
+    await actions.handleMarkPaid('cash');
+    expect(await answerAlert('OK')).toBe('Please, add an item first');
+    expect(stored()?.payments).toEqual([]);
+  });
+});
+
+describe('conversion', () => {
+  it('makes one invoice from an estimate, closes the estimate and opens the invoice', async () => {
+    await setSetting(SettingKeys.InvoiceLastNo, 'INV0041');
+    const { actions, editor, stored } = await openWithLine(DocTypes.DOCTYPE_ESTIMATE);
+    await Promise.all([actions.makeInvoice(), actions.makeInvoice()]);
+    const [invoice, ...others] = documents().filter(document => !isEstimate(document));
+    expect(others).toEqual([]);
+    expect(invoice).toMatchObject({
+      invoiceNo: 'INV0042',
+      total: 100,
+      setting: { estimateId: editor.invoice.remoteId, fullyPaid: false },
+    });
+    expect(stored()).toMatchObject({ deleted: false, setting: { fullyPaid: true } });
+    expect(getSetting(SettingKeys.InvoiceLastNo)).toBe('INV0042');
+    expect(opened).toHaveBeenCalledExactlyOnceWith(0, invoice?.remoteId, true, 'EST0001');
+    await actions.makeInvoice();
+    expect(documents()).toHaveLength(2);
+  });
+
+  it('moves an invoice to the estimates without terms, payments or signing', async () => {
+    await setSetting(SettingKeys.DefaultInvoiceNote, 'Pay in $$ soon');
+    await setSetting(SettingKeys.DefaultEstimateNote, 'Valid for $& days');
+    const { actions, stored } = await openWithLine();
+    const making = actions.makeEstimate();
+    expect(await answerAlert('Confirm')).toBe('INV0001 will be converted to an estimate.');
+    await making;
+    expect(stored()?.deleted).toBe(true);
+    const estimate = documents().find(isEstimate);
+    expect(estimate).toMatchObject({
+      deleted: false,
+      invoiceNo: 'EST0001',
+      dueDate: null,
+      payments: [],
+      total: 100,
+      setting: { termsDay: null, comment: 'Valid for $& days' },
+    });
+    expect(estimate?.items[0]?.remoteId).not.toBe(stored()?.items[0]?.remoteId);
+  });
+
+  it('leaves everything as it was when it fails half-way', async () => {
+    const { actions, editor, stored } = await openWithLine();
+    const before = stored();
+    const { write } = realm();
+    let writes = 0;
+    vi.spyOn(realm(), 'write').mockImplementation(change => {
+      writes += 1;
+      // The estimate is stored; marking the invoice fails.
+      if (writes === 2) throw new Error('full');
+      return write.call(realm(), change);
+    });
+    const making = actions.makeEstimate();
+    await answerAlert('Confirm');
+    await making;
+    expect(await answerAlert('OK')).toBe('An error has occurred, please try again.');
+    expect(stored()).toEqual(before);
+    expect(documents().filter(document => isEstimate(document) && !document.deleted)).toEqual([]);
+    expect(editor).toMatchObject({ isLoading: false, isClosed: false });
+    expect(opened).not.toHaveBeenCalled();
+  });
+});
+
+describe('the whole document', () => {
+  it('is copied once, with its last edit, and the copy opens', async () => {
+    const { actions, changes } = await openWithLine();
+    void changes.onChangeItem(line('Late', 5));
+    await Promise.all([actions.handleDuplicate(), actions.handleDuplicate()]);
+    expect(documents()).toHaveLength(2);
+    const copy = documents().find(({ invoiceNo }) => invoiceNo === 'INV0002');
+    expect(copy).toMatchObject({ total: 105, payments: [] });
+    expect(opened).toHaveBeenCalledExactlyOnceWith(0, copy?.remoteId);
+  });
+
+  it('is deleted only once the user agrees, and a second tap asks nothing more', async () => {
+    const { actions, navigation, stored } = await openWithLine();
+    const refused = actions.handleDelete();
+    expect(await answerAlert('Cancel')).toBe('Are you sure you want to delete this Invoice?');
+    await refused;
+    expect(stored()?.deleted).toBe(false);
+    const deletion = Promise.all([actions.handleDelete(), actions.handleDelete()]);
+    await answerAlert('Delete');
+    await deletion;
+    expect(stored()?.deleted).toBe(true);
+    expect(alertQueue.current()).toBeUndefined();
+    expect(navigation.goBack).toHaveBeenCalledTimes(1);
+  });
+
+  it('is mailed as it was typed, also when it was never stored', async () => {
+    const { editor, stored } = openEditor();
+    const openEmail = vi.fn<(params: object) => void>(() => expect(stored()).toBeDefined());
+    const navigation = { goBack: () => undefined, popToTop: () => undefined, openEmail };
+    await createDocumentActions(editor, navigation, () => staticIntl).handleEmail();
+    expect(openEmail).toHaveBeenCalledWith({
+      invoiceRemoteId: editor.invoice.remoteId,
+      docType: 0,
+      emailType: 'invoice',
+    });
+  });
+});

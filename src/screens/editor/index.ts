@@ -1,0 +1,45 @@
+import { registerScreens } from '../../navigation/screenRegistry';
+import { InvoiceNavigator, invoiceNavigationOptions } from './InvoiceNavigator';
+import {
+  InvoiceClientScreen,
+  invoiceClientNavigationOptions,
+} from './subscreens/InvoiceClientScreen';
+import {
+  InvoiceDepositScreen,
+  invoiceDepositNavigationOptions,
+} from './subscreens/InvoiceDepositScreen';
+import {
+  InvoiceDiscountScreen,
+  invoiceDiscountNavigationOptions,
+} from './subscreens/InvoiceDiscountScreen';
+import { InvoiceInfoScreen, invoiceInfoNavigationOptions } from './subscreens/InvoiceInfoScreen';
+import { InvoiceItemScreen, invoiceItemNavigationOptions } from './subscreens/InvoiceItemScreen';
+import {
+  InvoiceNotesScreen,
+  invoiceNotesScreenNavigationOptions,
+} from './subscreens/InvoiceNotesScreen';
+import {
+  InvoicePaymentsScreen,
+  invoicePaymentsNavigationOptions,
+} from './subscreens/InvoicePaymentsScreen';
+import { InvoicePhotoScreen, invoicePhotoNavigationOptions } from './subscreens/InvoicePhotoScreen';
+import { InvoiceSignatureScreen } from './subscreens/InvoiceSignatureScreen';
+
+registerScreens({
+  InvoiceNavigator: { screen: InvoiceNavigator, options: invoiceNavigationOptions },
+  InvoiceClientScreen: { screen: InvoiceClientScreen, options: invoiceClientNavigationOptions },
+  InvoiceDepositScreen: { screen: InvoiceDepositScreen, options: invoiceDepositNavigationOptions },
+  InvoiceDiscountScreen: {
+    screen: InvoiceDiscountScreen,
+    options: invoiceDiscountNavigationOptions,
+  },
+  InvoiceInfoScreen: { screen: InvoiceInfoScreen, options: invoiceInfoNavigationOptions },
+  InvoiceItemScreen: { screen: InvoiceItemScreen, options: invoiceItemNavigationOptions },
+  InvoiceNotesScreen: { screen: InvoiceNotesScreen, options: invoiceNotesScreenNavigationOptions },
+  InvoicePaymentsScreen: {
+    screen: InvoicePaymentsScreen,
+    options: invoicePaymentsNavigationOptions,
+  },
+  InvoicePhotoScreen: { screen: InvoicePhotoScreen, options: invoicePhotoNavigationOptions },
+  InvoiceSignatureScreen: { screen: InvoiceSignatureScreen, options: { headerShown: false } },
+});

@@ -1,0 +1,154 @@
+import { useIntl } from 'react-intl';
+import { HeaderButton } from '../../../components/buttons';
+import { ScreenScrollView } from '../../../components/containers';
+import { EmailField, PhoneField, TextField } from '../../../components/form';
+import { HorizontalSeparator, Section } from '../../../components/rows';
+import {
+  duplicateEmailError,
+  emailError,
+  isEmailValid,
+  requiredError,
+} from '../../../components/validators';
+import { useFlags } from '../../../diagnostics/flags';
+import { invoiceMessages } from '../../../i18n/messages';
+import type { RInvoiceClient } from '../../../models/database';
+import { defaultInvoiceClient } from '../../../models/documents/record';
+import type { ScreenProps } from '../../../navigation/routes';
+import { subScreenHeader } from './subScreenHeader';
+import { useScreenForm } from './useScreenForm';
+
+type Props = ScreenProps<'InvoiceClientScreen'>;
+
+export const invoiceClientNavigationOptions = ({ route }: Pick<Props, 'route'>) =>
+  subScreenHeader({
+    title: invoiceMessages.clientTitle,
+    backLabel: 'Invoice client back',
+    route,
+    right: () => (
+      <HeaderButton
+        iconName="delete"
+        accessibilityLabel="Delete client button"
+        onPress={() => route.params.onDelete(true)}
+      />
+    ),
+  });
+
+const emptyClient = (): RInvoiceClient => ({
+  clientRemoteId: null,
+  name: null,
+  email: null,
+  secondaryEmail: null,
+  phone: null,
+  mobile: null,
+  fax: null,
+  contact: null,
+  address1: null,
+  address2: null,
+  address3: null,
+  shipAmount: null,
+  ...defaultInvoiceClient(),
+});
+
+/** The client as this document has it. */
+export function InvoiceClientScreen({ navigation, route: { params } }: Props) {
+  const intl = useIntl();
+  const text = intl.formatMessage;
+  const hasSecondEmail = useFlags(['doc_multiple_recipients']).doc_multiple_recipients.enabled;
+  const form = useScreenForm<RInvoiceClient>({
+    navigation,
+    initialValues: { ...(params.client ?? emptyClient()) },
+    validate: ({ name, email, secondaryEmail }) => ({
+      name: name ? undefined : requiredError(intl, text(invoiceMessages.clientNamePlaceholder)),
+      email:
+        email && !isEmailValid(email)
+          ? emailError(intl, text(invoiceMessages.clientEmailPlaceholder))
+          : undefined,
+      // Nobody could mend what isn't shown.
+      secondaryEmail:
+        hasSecondEmail && secondaryEmail
+          ? !isEmailValid(secondaryEmail)
+            ? emailError(intl, text(invoiceMessages.clientSecondaryEmailPlaceholder))
+            : secondaryEmail === email
+              ? duplicateEmailError(intl)
+              : undefined
+          : undefined,
+    }),
+    toResult: values => [values],
+    hand: params.onSubmit,
+  });
+
+  const plain = [
+    ['contact', invoiceMessages.clientContactPlaceholder, 'Invoice client contact field'],
+    ['address1', invoiceMessages.clientAddress1Placeholder, 'Invoice client address 1 field'],
+    ['address2', invoiceMessages.clientAddress2Placeholder, 'Invoice client address 2 field'],
+    ['address3', invoiceMessages.clientAddress3Placeholder, 'Invoice client address 3 field'],
+  ] as const;
+
+  return (
+    <ScreenScrollView>
+      <Section>
+        <TextField
+          form={form}
+          name="name"
+          placeholder={text(invoiceMessages.clientNamePlaceholder)}
+          accessibilityLabel="Client name field"
+          autoCapitalize="words"
+        />
+        <HorizontalSeparator />
+        <EmailField
+          form={form}
+          name="email"
+          placeholder={text(invoiceMessages.clientEmailPlaceholder)}
+          accessibilityLabel="Invoice client email field"
+        />
+        <HorizontalSeparator />
+        {hasSecondEmail ? (
+          <>
+            <EmailField
+              form={form}
+              name="secondaryEmail"
+              placeholder={text(invoiceMessages.clientSecondaryEmailPlaceholder)}
+              accessibilityLabel="Invoice client secondary email field"
+            />
+            <HorizontalSeparator />
+          </>
+        ) : null}
+        <PhoneField
+          form={form}
+          name="mobile"
+          label={text(invoiceMessages.clientMobileLabel)}
+          placeholder={text(invoiceMessages.clientMobilePlaceholder)}
+          accessibilityLabel="Invoice client mobile field"
+        />
+        <HorizontalSeparator />
+        <PhoneField
+          form={form}
+          name="phone"
+          label={text(invoiceMessages.clientPhoneLabel)}
+          placeholder={text(invoiceMessages.clientPhonePlaceholder)}
+          accessibilityLabel="Invoice client phone field"
+        />
+        <HorizontalSeparator />
+        <PhoneField
+          form={form}
+          name="fax"
+          label={text(invoiceMessages.clientFaxLabel)}
+          placeholder={text(invoiceMessages.clientFaxPlaceholder)}
+          accessibilityLabel="Invoice client fax field"
+        />
+      </Section>
+      <Section>
+        {plain.map(([name, placeholder, label], index) => (
+          <TextField
+            key={name}
+            form={form}
+            name={name}
+            placeholder={text(placeholder)}
+            accessibilityLabel={label}
+            autoCapitalize={index === 0 ? 'words' : 'sentences'}
+          />
+        ))}
+      </Section>
+    </ScreenScrollView>
+  );
+}

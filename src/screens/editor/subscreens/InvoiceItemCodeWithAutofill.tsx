@@ -1,0 +1,196 @@
+import { useDeferredValue, useMemo, useRef, useState } from 'react';
+import { useIntl } from 'react-intl';
+import { Platform, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { type FormState, MultilineFieldSmall, useField } from '../../../components/form';
+import { ListHeader } from '../../../components/lists';
+import { Row } from '../../../components/rows';
+import { SecondaryText, Text } from '../../../components/text';
+import { useTheme } from '../../../components/theme';
+import { formatCurrency } from '../../../i18n/formatting';
+import { invoiceMessages } from '../../../i18n/messages';
+import { getRecentItems, getSavedItems, type Suggestion } from './itemSuggestions';
+
+interface Section {
+  title: string;
+  items: Suggestion[];
+}
+
+/** The suggestions under a line's text field, and the keys that choose among them. */
+export function useItemSuggestions(
+  form: FormState,
+  docType: number,
+  onPick: (suggestion: Suggestion) => void,
+) {
+  const { formatMessage } = useIntl();
+  const typed = useField(form, 'code').value;
+  // Searching thousands of documents must not hold up the next key.
+  const text = useDeferredValue(typeof typed === 'string' ? typed : '');
+  const [isOpen, setOpen] = useState(false);
+  const [chosen, setChosen] = useState(-1);
+  const isApplying = useRef(false);
+
+  const sections = useMemo<Section[]>(() => {
+    if (!isOpen) return [];
+    return [
+      {
+        title: formatMessage(invoiceMessages.recentItemsHeader),
+        items: getRecentItems(text, docType),
+      },
+      { title: formatMessage(invoiceMessages.savedItemsHeader), items: getSavedItems(text) },
+    ].filter(({ items }) => items.length > 0);
+  }, [isOpen, text, docType, formatMessage]);
+  const items = sections.flatMap(section => section.items);
+
+  const close = () => setOpen(false);
+  const pick = (suggestion: Suggestion) => {
+    close();
+    // On iOS the text that is put in comes back as a change of the field.
+    isApplying.current = true;
+    onPick(suggestion);
+    setTimeout(() => {
+      isApplying.current = false;
+    }, 100);
+  };
+  const keys: Record<string, () => void> = {
+    ArrowDown: () => setChosen(Math.min(chosen + 1, items.length - 1)),
+    ArrowUp: () => setChosen(Math.max(chosen - 1, -1)),
+    Escape: close,
+    Enter: () => {
+      const suggestion = items[chosen];
+      if (suggestion) pick(suggestion);
+    },
+  };
+
+  return {
+    sections,
+    chosen: items[chosen],
+    pick,
+    close,
+    onChangeText() {
+      setChosen(-1);
+      setOpen(!isApplying.current);
+    },
+    onKeyPress(event: { nativeEvent: { key: string }; preventDefault(): void }) {
+      const { key } = event.nativeEvent;
+      const isTaken = items.length > 0 && (key !== 'Enter' || items[chosen]) && keys[key];
+      if (Platform.OS !== 'web' || !isTaken) return;
+      event.preventDefault();
+      isTaken();
+    },
+  };
+}
+
+type Suggestions = ReturnType<typeof useItemSuggestions>;
+
+interface CodeFieldProps {
+  form: FormState;
+  suggestions: Suggestions;
+  autoFocus: boolean;
+  onHeight: (height: number) => void;
+}
+
+export function InvoiceItemCodeWithAutofill({
+  form,
+  suggestions,
+  autoFocus,
+  onHeight,
+}: CodeFieldProps) {
+  return (
+    <View onLayout={({ nativeEvent }) => onHeight(nativeEvent.layout.height)}>
+      <MultilineFieldSmall
+        form={form}
+        name="code"
+        placeholder={useIntl().formatMessage(invoiceMessages.descriptionLabel)}
+        accessibilityLabel="Invoice item code field"
+        autoFocus={autoFocus}
+        onChangeText={suggestions.onChangeText}
+        onKeyPress={suggestions.onKeyPress}
+        onBlur={suggestions.close}
+      />
+    </View>
+  );
+}
+
+// In the browser a press would take the focus from the field, and that closes the list under it.
+const keepsFocus = {
+  onMouseDown: (event: { preventDefault(): void }) => event.preventDefault(),
+} as object;
+
+/** Lies over the section that holds the text field. */
+export function ItemSuggestionList({
+  suggestions,
+  top,
+}: {
+  suggestions: Suggestions;
+  top: number;
+}) {
+  const theme = useTheme();
+  const { sections, chosen, pick, close } = suggestions;
+  const rowCount = sections.reduce((count, { items }) => count + items.length + 1, 0);
+  if (rowCount === 0) return null;
+  return (
+    <>
+      <Pressable accessible={false} tabIndex={-1} onPress={close} style={styles.layer} />
+      <View
+        {...keepsFocus}
+        style={[
+          styles.panel,
+          { top, borderColor: theme.border, backgroundColor: theme.background.white },
+          rowCount > 5 && styles.full,
+        ]}
+      >
+        <ScrollView keyboardShouldPersistTaps="always" nestedScrollEnabled>
+          {sections.map(({ title, items }) => (
+            <View key={title}>
+              <ListHeader left={title} />
+              {items.map(item => (
+                <ItemSearchRow
+                  key={item.remoteId}
+                  item={item}
+                  isChosen={item === chosen}
+                  onPress={() => pick(item)}
+                />
+              ))}
+            </View>
+          ))}
+        </ScrollView>
+      </View>
+    </>
+  );
+}
+
+interface ItemSearchRowProps {
+  item: Suggestion;
+  isChosen: boolean;
+  onPress: () => void;
+}
+
+const ItemSearchRow = ({ item, isChosen, onPress }: ItemSearchRowProps) => (
+  <Row
+    clickable
+    list
+    separator
+    accessibilityLabel={`Autofill item ${item.code}`}
+    onPress={onPress}
+    style={isChosen && styles.chosen}
+    left={<Text numberOfLines={2}>{item.code}</Text>}
+    right={<SecondaryText>{formatCurrency(item.rate, 3)}</SecondaryText>}
+  />
+);
+
+const styles = StyleSheet.create({
+  layer: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, zIndex: 1, cursor: 'auto' },
+  panel: {
+    position: 'absolute',
+    left: 5,
+    right: 5,
+    zIndex: 2,
+    borderWidth: StyleSheet.hairlineWidth,
+    borderBottomLeftRadius: 4,
+    borderBottomRightRadius: 4,
+    overflow: 'hidden',
+    boxShadow: '0 3px 6px rgba(0, 0, 0, 0.25)',
+  },
+  full: { bottom: 5 },
+  chosen: { backgroundColor: 'rgba(0, 0, 0, 0.07)' },
+});

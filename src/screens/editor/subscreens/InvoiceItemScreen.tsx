@@ -1,0 +1,236 @@
+import { observer } from 'mobx-react-lite';
+import { useCallback, useLayoutEffect, useState } from 'react';
+import { useIntl } from 'react-intl';
+import { animateNextLayoutChange } from '../../../components/animateNextLayoutChange';
+import { HeaderButton } from '../../../components/buttons';
+import { ScreenScrollView } from '../../../components/containers';
+import {
+  type Form,
+  MultilineFieldLarge,
+  NumericField,
+  SwitchField,
+  TextField,
+  useField,
+} from '../../../components/form';
+import { HorizontalSeparator, Row, Section, StrongRowText } from '../../../components/rows';
+import { ItemDiscountTypes, TaxTypes } from '../../../i18n/constants/docTypes';
+import { formatCurrency, formatNumber } from '../../../i18n/formatting';
+import { invoiceMessages, itemMessages } from '../../../i18n/messages';
+import type { ScreenProps } from '../../../navigation/routes';
+import { registeredScreen } from '../../../navigation/screenRegistry';
+import { textOf } from './amountTexts';
+import { ChoiceRow } from './ChoiceRow';
+import {
+  InvoiceItemCodeWithAutofill,
+  ItemSuggestionList,
+  useItemSuggestions,
+} from './InvoiceItemCodeWithAutofill';
+import type { Suggestion } from './itemSuggestions';
+import { type LineValues, lineErrors, lineFrom, lineTotal, lineValues } from './lineValues';
+import { subScreenHeader } from './subScreenHeader';
+import { useScreenForm } from './useScreenForm';
+
+type Props = ScreenProps<'InvoiceItemScreen'>;
+
+export const invoiceItemNavigationOptions = ({ route, navigation }: Props) =>
+  subScreenHeader({
+    title: invoiceMessages.itemTitle,
+    backLabel: 'Invoice item back',
+    route,
+    right: () => <ItemHeaderButton route={route} navigation={navigation} />,
+  });
+
+function ItemHeaderButton({ route: { params }, navigation }: Props) {
+  const { newItem, onSelectItem, onDelete, item } = params;
+  if (!newItem) {
+    return (
+      <HeaderButton
+        iconName="delete"
+        accessibilityLabel="Delete item button"
+        onPress={() => onDelete(item, true)}
+      />
+    );
+  }
+  if (!onSelectItem || !registeredScreen('ItemListScreen')) return null;
+  return (
+    <HeaderButton
+      iconName="search"
+      accessibilityLabel="Search item list button"
+      onPress={() => navigation.navigate('ItemListScreen', { addToInvoice: true, onSelectItem })}
+    />
+  );
+}
+
+/** Room for one line of text above the suggestions. */
+const oneLine = 48;
+
+export function InvoiceItemScreen({ navigation, route: { params } }: Props) {
+  const intl = useIntl();
+  const text = intl.formatMessage;
+  const isTaxedPerItem = params.setting.taxType === TaxTypes.TAX_ITEM;
+  const form = useScreenForm<LineValues>({
+    navigation,
+    initialValues: lineValues(params.item, intl),
+    validate: values => lineErrors(values, isTaxedPerItem, intl),
+    toResult: values => [lineFrom(values, isTaxedPerItem), values.save],
+    hand: params.onSubmit,
+  });
+
+  const fillIn = useCallback(
+    (record: Suggestion) =>
+      form.setValues({
+        code: record.code,
+        save: false,
+        rateString: textOf(intl, record.rate || null, 3),
+        unitString: record.unit ?? '',
+        taxable: record.taxable ?? false,
+        description: record.description ?? null,
+      }),
+    [form, intl],
+  );
+  useLayoutEffect(() => navigation.setParams({ onSelectItem: fillIn }), [navigation, fillIn]);
+
+  const suggestions = useItemSuggestions(form, params.docType, fillIn);
+  const [codeHeight, setCodeHeight] = useState(oneLine);
+
+  return (
+    <ScreenScrollView>
+      <Section>
+        <InvoiceItemCodeWithAutofill
+          form={form}
+          suggestions={suggestions}
+          autoFocus={!params.item.code}
+          onHeight={setCodeHeight}
+        />
+        <HorizontalSeparator />
+        <NumericField
+          form={form}
+          name="rateString"
+          label={text(invoiceMessages.rateLabel)}
+          placeholder={formatCurrency(0)}
+          accessibilityLabel="Invoice item rate field"
+        />
+        <HorizontalSeparator />
+        <TextField
+          form={form}
+          name="unitString"
+          label={text(invoiceMessages.unitLabel)}
+          placeholder={text(invoiceMessages.unitLabelPlaceholders)}
+          accessibilityLabel="Invoice item unit type field"
+        />
+        <HorizontalSeparator />
+        <NumericField
+          form={form}
+          name="quantityString"
+          label={text(invoiceMessages.quantityLabel)}
+          placeholder={formatNumber(intl, 1)}
+          accessibilityLabel="Invoice item quantity field"
+        />
+        <HorizontalSeparator />
+        <DiscountFields form={form} />
+        <HorizontalSeparator />
+        <SwitchField
+          form={form}
+          name="taxable"
+          clickable
+          label={text(invoiceMessages.taxableLabel)}
+          accessibilityLabel="Invoice item taxable field"
+          onToggle={() => isTaxedPerItem && animateNextLayoutChange()}
+        />
+        {isTaxedPerItem ? <TaxRateField form={form} /> : null}
+        <LineTotal form={form} />
+        <ItemSuggestionList suggestions={suggestions} top={Math.max(oneLine, codeHeight)} />
+      </Section>
+      <Section>
+        <MultilineFieldLarge
+          form={form}
+          name="description"
+          placeholder={text(invoiceMessages.itemAdditionalDetailsPlaceholder)}
+          accessibilityLabel="Item additional details field"
+        />
+      </Section>
+      <Section>
+        <SwitchField
+          form={form}
+          name="save"
+          clickable
+          label={text(itemMessages.saveItem)}
+          accessibilityLabel="Invoice item save field"
+        />
+      </Section>
+    </ScreenScrollView>
+  );
+}
+
+interface OfLine {
+  form: Form<LineValues>;
+}
+
+function DiscountFields({ form }: OfLine) {
+  const intl = useIntl();
+  const type = useField(form, 'discountType').value;
+  const types = [
+    {
+      value: ItemDiscountTypes.DISCOUNT_PERCENTAGE,
+      label: intl.formatMessage(invoiceMessages.discountTypePercentage),
+    },
+    {
+      value: ItemDiscountTypes.DISCOUNT_FLAT,
+      label: intl.formatMessage(invoiceMessages.discountTypeFlatAmount),
+    },
+  ];
+  const isFlat = type === ItemDiscountTypes.DISCOUNT_FLAT;
+  return (
+    <>
+      <ChoiceRow
+        label={intl.formatMessage(invoiceMessages.discountLabel)}
+        shown={types[isFlat ? 1 : 0]?.label ?? ''}
+        accessibilityLabel="Invoice item discount type"
+        options={types}
+        onChoose={chosen => form.setFieldValue('discountType', chosen)}
+      />
+      <NumericField
+        form={form}
+        name="discountRateString"
+        label={intl.formatMessage(itemMessages.discountAmountLabel)}
+        placeholder={isFlat ? formatNumber(intl, 0) : intl.formatNumber(0, { style: 'percent' })}
+        accessibilityLabel="Invoice item discount amount"
+      />
+    </>
+  );
+}
+
+function TaxRateField({ form }: OfLine) {
+  const intl = useIntl();
+  if (!useField(form, 'taxable').value) return null;
+  return (
+    <NumericField
+      form={form}
+      name="taxRateString"
+      label={intl.formatMessage(invoiceMessages.invoiceItemTaxRateLabel)}
+      placeholder={intl.formatNumber(0, { style: 'percent' })}
+      accessibilityLabel="Invoice item tax rate field"
+    />
+  );
+}
+
+const LineTotal = observer(({ form }: OfLine) => {
+  const total = lineTotal({
+    quantityString: String(useField(form, 'quantityString').value),
+    rateString: String(useField(form, 'rateString').value),
+    discountRateString: String(useField(form, 'discountRateString').value),
+    discountType: useField(form, 'discountType').value as number,
+  });
+  return (
+    <Row
+      strong
+      separator="top"
+      left={<StrongRowText>{useIntl().formatMessage(invoiceMessages.totalLabel)}</StrongRowText>}
+      right={
+        <StrongRowText accessibilityLabel="Invoice item total field">
+          {formatCurrency(total)}
+        </StrongRowText>
+      }
+    />
+  );
+});

@@ -1,0 +1,139 @@
+import { observer } from 'mobx-react-lite';
+import { useIntl } from 'react-intl';
+import { animateNextLayoutChange } from '../../../components/animateNextLayoutChange';
+import { ScreenScrollView } from '../../../components/containers';
+import { HorizontalSeparator, Row, Section, StrongRowText } from '../../../components/rows';
+import { PlaceholderText, SecondaryText, Text } from '../../../components/text';
+import { formatCurrency, formatDate } from '../../../i18n/formatting';
+import { localeStore } from '../../../i18n/localeStore';
+import { appMessages, invoiceMessages } from '../../../i18n/messages';
+import type { RInvoicePayment } from '../../../models/database';
+import { calculate, updateTotals } from '../../../models/documents/totals';
+import type { ScreenProps } from '../../../navigation/routes';
+import { ask } from '../document/ask';
+import { subScreenHeader } from './subScreenHeader';
+
+type Props = ScreenProps<'InvoicePaymentsScreen'>;
+
+/** A payment has no key of its own; its place in the list goes along while it is edited. */
+type Placed = RInvoicePayment & { index?: number };
+
+export const invoicePaymentsNavigationOptions = ({ route, navigation }: Props) =>
+  subScreenHeader({
+    title: invoiceMessages.payments,
+    backLabel: 'Invoice payments back',
+    route: { params: { onBack: () => navigation.goBack(), ...route.params } },
+  });
+
+export const InvoicePaymentsScreen = observer(({ navigation, route: { params } }: Props) => {
+  const intl = useIntl();
+  const text = intl.formatMessage;
+  const { invoice, onSubmit } = params;
+
+  const change = async (payments: RInvoicePayment[]) =>
+    navigation.setParams({ invoice: updateTotals(await onSubmit(payments)) });
+
+  const onUpdatePayment = ({ index, ...payment }: Placed) =>
+    change(
+      index === undefined
+        ? [...invoice.payments, payment]
+        : invoice.payments.map((known, place) => (place === index ? payment : known)),
+    );
+
+  const onDelete = async ({ index, amount }: Placed, goBack = false) => {
+    const isConfirmed = await ask(intl, {
+      message: amount
+        ? text(invoiceMessages.deletePaymentMessage, { amount: formatCurrency(amount) })
+        : text(invoiceMessages.deletePaymentMessageGeneric),
+      yes: appMessages.delete,
+      isDestructive: true,
+    });
+    if (!isConfirmed) return;
+    if (!goBack) animateNextLayoutChange();
+    await change(invoice.payments.filter((_, place) => place !== index));
+    if (goBack) navigation.goBack();
+  };
+
+  const edit = (payment: Partial<Placed>) =>
+    navigation.navigate('InvoicePaymentScreen', {
+      payment,
+      onBack: () => navigation.goBack(),
+      onSubmit: onUpdatePayment,
+      onDelete,
+    });
+
+  const count = invoice.payments.length;
+  return (
+    <ScreenScrollView>
+      <Section>
+        <Row
+          strong
+          separator
+          left={<StrongRowText>{text(invoiceMessages.totalLabel)}</StrongRowText>}
+          right={<StrongRowText>{formatCurrency(invoice.total ?? 0)}</StrongRowText>}
+        />
+        {invoice.payments.map((payment, index) => (
+          <PaymentRow
+            // Only its place tells one payment from another.
+            key={`${index} ${count}`}
+            payment={payment}
+            separator={index < count - 1}
+            onPress={() => edit({ ...payment, index })}
+            onLongPress={() => void onDelete({ ...payment, index })}
+          />
+        ))}
+        {count > 0 ? <HorizontalSeparator /> : null}
+        <Row
+          clickable
+          accessibilityLabel="New payment"
+          onPress={() => edit({})}
+          left={<PlaceholderText>{text(invoiceMessages.addPaymentLabel)}</PlaceholderText>}
+          right={<PlaceholderText>{formatCurrency(0)}</PlaceholderText>}
+        />
+        <Row
+          strong
+          separator
+          left={<StrongRowText>{text(invoiceMessages.paid)}</StrongRowText>}
+          right={<StrongRowText>{formatCurrency(calculate(invoice).paid)}</StrongRowText>}
+        />
+        <Row
+          left={<Text>{text(invoiceMessages.balanceDueLabel)}</Text>}
+          right={<Text>{formatCurrency(invoice.balanceDue ?? 0)}</Text>}
+        />
+      </Section>
+    </ScreenScrollView>
+  );
+});
+
+interface PaymentRowProps {
+  payment: RInvoicePayment;
+  separator: boolean;
+  onPress: () => void;
+  onLongPress: () => void;
+}
+
+const PaymentRow = observer(({ payment: { amount, date, notes }, ...row }: PaymentRowProps) => {
+  const intl = useIntl();
+  return (
+    <Row
+      {...row}
+      clickable
+      accessibilityLabel={formatCurrency(amount)}
+      left={
+        <>
+          <Text>
+            {date
+              ? formatDate(intl, localeStore.dateFormat, date)
+              : intl.formatMessage(invoiceMessages.noDate)}
+          </Text>
+          {notes ? (
+            <SecondaryText numberOfLines={3} ellipsizeMode="tail">
+              {notes}
+            </SecondaryText>
+          ) : null}
+        </>
+      }
+      right={<Text>{formatCurrency(amount)}</Text>}
+    />
+  );
+});
