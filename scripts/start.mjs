@@ -11,7 +11,7 @@ const options = process.argv.slice(2);
 const backendPort = process.env.FENNIMAR_BACKEND_PORT ?? '4400';
 const webPort = process.env.FENNIMAR_WEB_PORT ?? '8081';
 
-installMissing();
+await installMissing();
 
 const forPhones = options.includes('--phone');
 const ownAddress = Object.values(networkInterfaces())

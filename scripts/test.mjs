@@ -10,7 +10,7 @@ import { freePort, root, runTool } from './lib/processes.mjs';
 
 const [slice, ...filters] = process.argv.slice(2);
 const startedAt = Date.now();
-installMissing();
+await installMissing();
 
 const work = mkdtempSync(path.join(tmpdir(), 'fennimar-test-'));
 process.on('exit', () => rmSync(work, { recursive: true, force: true }));

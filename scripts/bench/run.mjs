@@ -2,7 +2,7 @@
 import { installMissing } from '../lib/install.mjs';
 import { projectNode, start, tool } from '../lib/processes.mjs';
 
-installMissing();
+await installMissing();
 const config = 'scripts/bench/vitest.config.mjs';
 start(
   projectNode(),

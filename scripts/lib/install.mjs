@@ -1,7 +1,6 @@
-import { spawnSync } from 'node:child_process';
-import { readFileSync } from 'node:fs';
+import { existsSync, readFileSync } from 'node:fs';
 import path from 'node:path';
-import { root } from './processes.mjs';
+import { root, run } from './processes.mjs';
 
 const readPackages = file => {
   try {
@@ -27,19 +26,22 @@ function isComplete(folder) {
 }
 
 /** Installs what is missing: a fresh clone needs no step before `npm start` or `npm test`. */
-export function installMissing() {
-  for (const folder of [root, path.join(root, 'local-backend')]) {
-    if (isComplete(folder)) continue;
-    const name = path.relative(root, folder) || 'the app';
-    console.log(`Installing the packages of ${name} …`);
-    const { status } = spawnSync(
-      'npm',
-      ['install', '--no-audit', '--no-fund', '--no-save', '--loglevel=error'],
-      { cwd: folder, stdio: 'inherit', shell: process.platform === 'win32' },
-    );
-    if (status !== 0) {
-      console.error(`npm could not install the packages of ${name}; its message stands above.`);
-      process.exit(1);
-    }
-  }
+export async function installMissing() {
+  const incomplete = [root, path.join(root, 'local-backend')].filter(folder => !isComplete(folder));
+  if (incomplete.length === 0) return;
+  console.log('Installing packages, which takes a few minutes the first time …');
+  const results = await Promise.all(
+    incomplete.map(folder => {
+      const isNew = !existsSync(path.join(folder, 'node_modules'));
+      return run('npm', [isNew ? 'ci' : 'install', '--no-audit', '--no-fund', '--loglevel=error'], {
+        cwd: folder,
+        env: process.env,
+        shell: process.platform === 'win32',
+      });
+    }),
+  );
+  const failed = results.find(({ code }) => code !== 0);
+  if (!failed) return;
+  console.error(`${failed.output}\nnpm could not install the packages; its message stands above.`);
+  process.exit(1);
 }
