@@ -20,7 +20,7 @@ export function AccountConsent({ form, inverse }: Props) {
   const intl = useIntl();
   const [isChecked, setIsChecked] = useState(false);
   const [isExpanded, setIsExpanded] = useState(false);
-  const color = inverse ? TailwindColors.slate._600 : TailwindColors.grey._0;
+  const color = inverse ? TailwindColors.grey._500 : TailwindColors.grey._0;
   const toggle = () => {
     form.setFieldValue('accountConsent', !isChecked);
     setIsChecked(!isChecked);

@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { TailwindColors } from '../../assets/theme/palettes';
 import { RoundedButton } from '../../components/buttons';
 import { ScreenScrollView, WhiteSafeArea } from '../../components/containers';
 import { InverseText } from '../../components/text';
@@ -23,7 +22,7 @@ type ButtonProps = { label: string; text: string; isReady: boolean; onPress: () 
 
 /** Grey while something is missing, but always pressable: pressing shows what. */
 export const AccountButton = ({ label, text, isReady, onPress }: ButtonProps) => {
-  const color = isReady ? Colors.fm_orange : TailwindColors.slate._400;
+  const color = isReady ? Colors.fm_orange : Colors.slate._400;
   return (
     <RoundedButton
       accessibilityLabel={label}

@@ -1,0 +1,111 @@
+import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { startTestBackend, type TestBackend } from '../../local-backend/testing.mjs';
+
+let backend: TestBackend;
+let auth: typeof import('./authStore');
+let database: typeof import('../models/database/testing');
+let documents: typeof import('../models/documents/record');
+let keyValue: typeof import('../config/keyValue');
+let sync: typeof import('../backend/sync/syncStore');
+let newDocument: typeof import('../models/documents/newDocument');
+
+beforeAll(async () => {
+  backend = await startTestBackend();
+  process.env.EXPO_PUBLIC_LOCAL_BACKEND_URL = backend.url;
+  const { initializeParse } = await import('../backend/session');
+  auth = await import('./authStore');
+  database = await import('../models/database/testing');
+  documents = await import('../models/documents/record');
+  newDocument = await import('../models/documents/newDocument');
+  keyValue = await import('../config/keyValue');
+  sync = await import('../backend/sync/syncStore');
+  const { adoptSessionTokenSeam, sessionStateSeam } = await import('../seams/session');
+  sessionStateSeam.bind(() => auth.authStore);
+  adoptSessionTokenSeam.bind(auth.authStore.setSessionToken);
+  initializeParse();
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined);
+});
+afterAll(() => backend.stop());
+
+const PASSWORD = 'secret1';
+const anAddress = () => `${crypto.randomUUID()}@example.com`;
+const anInvoice = () => documents.saveInvoice(newDocument.defaultInvoice(0));
+const has = ({ remoteId }: { remoteId: string }) =>
+  documents.getInvoiceByRemoteId(remoteId) !== undefined;
+
+beforeEach(async () => {
+  database.openTestDatabase();
+  await auth.authStore.clearData();
+  await auth.authStore.createGuestAccount();
+});
+
+describe('an account', () => {
+  it('keeps the guest’s invoice through sign-up, sign-out and the next login', async () => {
+    const { authStore } = auth;
+    expect(authStore).toMatchObject({ isAuthenticated: true, isAnonymous: true });
+    const invoice = await anInvoice();
+    const email = anAddress();
+
+    await authStore.signUp(email, PASSWORD, 'GB');
+    expect(authStore.loginEmail).toBe(email);
+    await sync.syncStore.sync();
+    await authStore.logout();
+    expect(authStore.isAuthenticated).toBe(false);
+    expect(has(invoice)).toBe(false);
+
+    await authStore.login(email, PASSWORD);
+    expect(authStore).toMatchObject({ isAuthenticated: true, loginEmail: email });
+    expect(has(invoice)).toBe(true);
+  });
+
+  it('can’t take an address that another one has', async () => {
+    const { authStore } = auth;
+    const email = anAddress();
+    await authStore.signUp(email, PASSWORD, 'GB');
+    await authStore.logout();
+    await authStore.createGuestAccount();
+    await expect(authStore.signUp(email, PASSWORD)).rejects.toMatchObject({
+      originalErrorMessage: 'The email address is already associated with an account',
+    });
+    expect(authStore).toMatchObject({ isAuthenticated: true, isAnonymous: true });
+  });
+});
+
+describe('a login that fails', () => {
+  it('costs a guest nothing', async () => {
+    const { authStore } = auth;
+    const invoice = await anInvoice();
+    const guest = authStore.sessionToken;
+    await expect(authStore.login(anAddress(), PASSWORD)).rejects.toMatchObject({
+      originalErrorMessage: 'No user with such email was found',
+    });
+    await backend.addRule({ path: 'login', session: guest, status: 503, times: 1 });
+    await expect(authStore.login(anAddress(), PASSWORD)).rejects.toThrow();
+    expect(authStore.sessionToken).toBe(guest);
+    expect(has(invoice)).toBe(true);
+  });
+
+  it('after an expired session leaves unsynced work for the right password', async () => {
+    const { authStore } = auth;
+    const email = anAddress();
+    await authStore.signUp(email, PASSWORD, 'GB');
+    await authStore.setSessionToken('');
+    const invoice = await anInvoice();
+
+    await expect(authStore.login(email, 'wrong password')).rejects.toMatchObject({
+      originalErrorMessage: 'Wrong password',
+    });
+    expect(authStore.loginEmail).toBe(email);
+    await authStore.login(email.toUpperCase(), PASSWORD);
+    expect(has(invoice)).toBe(true);
+  });
+});
+
+it('finishes a wipe that was cut short before anybody else comes in', async () => {
+  const { authStore } = auth;
+  const invoice = await anInvoice();
+  await keyValue.keyValueStore.setItem('@fm:wipePending', 'true');
+  await authStore.init();
+  expect(authStore.isAuthenticated).toBe(false);
+  expect(has(invoice)).toBe(false);
+});
