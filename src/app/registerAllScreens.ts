@@ -1,3 +1,5 @@
 import '../screens/auth';
+import { registerDocumentScreens } from '../screens/documents/register';
 
-// Importing an area hands its screens to the navigators.
+// Importing an area, or calling what it exports, hands its screens to the navigators.
+registerDocumentScreens();

@@ -199,9 +199,10 @@ function openAboveList(docType: DocTypes, params: OpenedDocument): void {
   navigateAlong([...tab, 'InvoiceNavigator'], { ...params, docType, title: titleOf(docType) });
 }
 
+/** Without an id, a new document. */
 export const navigateToInvoice = (
   docType: DocTypes,
-  id: string,
+  id?: string,
   convertedDocType?: boolean,
   convertedDocId?: string,
 ) => openAboveList(docType, { id, convertedDocType, convertedDocId });

@@ -7,7 +7,7 @@ import { localeStore } from '../../i18n/localeStore';
 import { invoiceMessages } from '../../i18n/messages';
 import type { RInvoice } from '../../models/database';
 import { getInvoiceDueInLabel, isInvoicePaid, TermsContext } from '../../models/documents/terms';
-import { calculate } from '../../models/documents/totals';
+import { getPaidSum } from '../../models/documents/totals';
 import { Spacer } from '../containers/containers';
 import { Row } from '../rows/Row';
 import { BadgeText } from '../text/BadgeText';
@@ -21,15 +21,9 @@ export interface InvoiceRowProps {
   onLongPress?: (invoice: RInvoice) => void;
 }
 
-/** Stored figures serve while they can: working out a document's totals is much for a list. */
-function shownAmount(invoice: RInvoice) {
-  const { balanceDue, total } = invoice;
-  const isStored = typeof balanceDue === 'number' && typeof total === 'number';
-  if (isStored && !isInvoicePaid(invoice)) return balanceDue || total;
-  const amounts = calculate(invoice);
-  if (isInvoicePaid(invoice)) return amounts.paid;
-  return amounts.balance.eq(0) ? amounts.total : amounts.balance;
-}
+/** Stored figures and plain sums only: working out a document's totals is much for a row. */
+const shownAmount = (invoice: RInvoice) =>
+  isInvoicePaid(invoice) ? getPaidSum(invoice) : invoice.balanceDue || (invoice.total ?? 0);
 
 /** The row of one document in a list. The store hands out the same record until it changes. */
 export const InvoiceRow = observer(function InvoiceRow({

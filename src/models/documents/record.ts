@@ -46,15 +46,26 @@ export function getInvoiceByRemoteId(remoteId: string | null | undefined): RInvo
   };
 }
 
-/** Stores the document as it is given; the caller stamps `updated`. */
-export async function saveInvoice(invoice: RInvoice): Promise<RInvoice> {
-  // Spreading refuses a document without its lists, which would otherwise keep the old lines.
-  const { items, photos, payments } = invoice;
-  const whole = { ...invoice, items: [...items], photos: [...photos], payments: [...payments] };
-  const stored = realm().write(writer => writer.upsert(RInvoice, whole));
+/** Stores the documents as they are given, all or none; the caller stamps `updated`. */
+export async function saveInvoices(invoices: readonly RInvoice[]): Promise<RInvoice[]> {
+  const stored = realm().write(writer =>
+    invoices.map(invoice => {
+      // Spreading refuses a document without its lists, which would otherwise keep the old lines.
+      const { items, photos, payments } = invoice;
+      return writer.upsert(RInvoice, {
+        ...invoice,
+        items: [...items],
+        photos: [...photos],
+        payments: [...payments],
+      });
+    }),
+  );
   requestSync();
   return stored;
 }
+
+export const saveInvoice = async (invoice: RInvoice): Promise<RInvoice> =>
+  (await saveInvoices([invoice]))[0] as RInvoice;
 
 export const deleteInvoice = (invoice: RInvoice): Promise<RInvoice> =>
   saveInvoice({ ...removeObjectPrototype(invoice), deleted: true, updated: new Date() });

@@ -79,12 +79,21 @@ export function calculatePaid(universal: UniversalInvoice, records?: Records): P
   };
 }
 
+const getPaymentRecords = (document: Pick<RInvoice, 'remoteId'>) =>
+  isPartialPaymentsMobile()
+    ? parseRealmPayments(getPaymentsByInvoiceRemoteId(document.remoteId))
+    : undefined;
+
+/** What was paid, without working out the rest. */
+export function getPaidSum(document: Pick<RInvoice, 'remoteId' | 'payments'>): Big {
+  const records = getPaymentRecords(document);
+  return getPaidAmount(records?.length ? { payments: records } : document);
+}
+
 /** Every amount of a local document. Lists show the stored figures instead: this is work for one document. */
 export function calculate(document: Partial<RInvoice>): DocumentAmounts {
   const universal = invoiceToUniversalInvoice(document);
-  const records = isPartialPaymentsMobile()
-    ? parseRealmPayments(getPaymentsByInvoiceRemoteId(document.remoteId ?? ''))
-    : undefined;
+  const records = getPaymentRecords({ remoteId: document.remoteId ?? '' });
   return { ...calculateTotals(universal, records), ...calculatePaid(universal, records) };
 }
 

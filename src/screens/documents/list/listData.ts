@@ -67,9 +67,7 @@ function yearsOf(documents: Documents): string[] {
   while (typeof date === 'string') {
     const [year] = /^\d{4}/.exec(date) ?? [];
     if (year) years.push(year);
-    date = documents
-      .filtered(gt('invoiceDate', year ? `${year}\uffff` : date))
-      .min('invoiceDate');
+    date = documents.filtered(gt('invoiceDate', year ? `${year}\uffff` : date)).min('invoiceDate');
   }
   return years;
 }

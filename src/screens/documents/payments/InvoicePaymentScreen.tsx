@@ -121,7 +121,9 @@ function MethodRow({ form }: FieldRowProps) {
       <Row
         clickable
         onPress={() => void choose()}
-        left={<FieldLabel>{`${intl.formatMessage(invoiceMessages.paymentMethodLabel)}:`}</FieldLabel>}
+        left={
+          <FieldLabel>{`${intl.formatMessage(invoiceMessages.paymentMethodLabel)}:`}</FieldLabel>
+        }
         right={
           value ? (
             <Text>{intl.formatMessage(pickerLabel(value as string))}</Text>

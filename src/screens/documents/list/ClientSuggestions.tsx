@@ -1,0 +1,116 @@
+import { FlashList } from '@shopify/flash-list';
+import { useMemo } from 'react';
+import { useIntl } from 'react-intl';
+import { Platform, StyleSheet } from 'react-native';
+import { WhiteBackground } from '../../../components/containers';
+import { EmptyListContent, ListHeader } from '../../../components/lists';
+import { HorizontalSeparator, Row } from '../../../components/rows';
+import { BoldText, Text } from '../../../components/text';
+import { DocTypes } from '../../../i18n/constants/docTypes';
+import { invoiceMessages } from '../../../i18n/messages';
+import type { Documents } from '../../../models/documents/queries';
+import { createInvoiceClientMap } from './listData';
+
+interface ClientSuggestionsProps {
+  query: string;
+  docType: DocTypes;
+  /** All documents of the tab, whatever the search. */
+  documents: Documents;
+  onSelectClient: (name: string) => void;
+}
+
+interface ClientWithCount {
+  name: string;
+  count: number;
+}
+
+/** Searches never hold a backslash, so a name has to be found without its own. */
+const comparable = (text: string, locale: string) =>
+  text.replaceAll('\\', '').toLocaleLowerCase(locale);
+
+// A press on a name would otherwise take the focus from the search field, which ends the search and
+// takes the names away before the press is complete.
+const keepsFocus = Platform.select({
+  web: { onMouseDown: (event: Event) => event.preventDefault() },
+});
+
+/** The clients whose names hold what is being typed, each with the number of the tab's documents. */
+export function ClientSuggestions({
+  query,
+  docType,
+  documents,
+  onSelectClient,
+}: ClientSuggestionsProps) {
+  const intl = useIntl();
+  const text = intl.formatMessage;
+  const clients = useMemo(
+    () =>
+      Array.from(createInvoiceClientMap(documents), ([name, count]) => ({
+        name,
+        count,
+        comparable: comparable(name, intl.locale),
+      })),
+    [documents, intl.locale],
+  );
+  const clientsWithCount = useMemo(() => {
+    const typed = comparable(query, intl.locale);
+    return typed ? clients.filter(client => client.comparable.includes(typed)) : [];
+  }, [clients, query, intl.locale]);
+
+  if (clientsWithCount.length === 0) {
+    return (
+      <EmptyListContent
+        accessibilityLabel="No search results"
+        iconName="search"
+        emptyListString={
+          query
+            ? text(invoiceMessages.emptySearchListMessage, { query })
+            : text(invoiceMessages.listSearchPlaceholder)
+        }
+      />
+    );
+  }
+  const documentsLabel = text(
+    docType === DocTypes.DOCTYPE_INVOICE
+      ? invoiceMessages.invoiceListTitle
+      : invoiceMessages.estimateListTitle,
+  );
+  return (
+    <WhiteBackground {...keepsFocus}>
+      <FlashList
+        data={clientsWithCount}
+        keyExtractor={({ name }) => name}
+        keyboardShouldPersistTaps="handled"
+        ListHeaderComponent={
+          <ListHeader
+            left={text(invoiceMessages.clientNamePlaceholder)}
+            right={`# ${documentsLabel}`}
+          />
+        }
+        ItemSeparatorComponent={HorizontalSeparator}
+        renderItem={({ item }) => <ClientSuggestionRow client={item} onSelect={onSelectClient} />}
+      />
+    </WhiteBackground>
+  );
+}
+
+interface ClientSuggestionRowProps {
+  client: ClientWithCount;
+  onSelect: (name: string) => void;
+}
+
+const ClientSuggestionRow = ({ client: { name, count }, onSelect }: ClientSuggestionRowProps) => (
+  <Row
+    clickable
+    accessibilityLabel={`Search result ${name}`}
+    onPress={() => onSelect(name)}
+    left={
+      <BoldText numberOfLines={1} ellipsizeMode="tail" style={styles.name}>
+        {name}
+      </BoldText>
+    }
+    right={<Text>{count}</Text>}
+  />
+);
+
+const styles = StyleSheet.create({ name: { maxWidth: '100%' } });

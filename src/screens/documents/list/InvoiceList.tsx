@@ -1,0 +1,72 @@
+import { FlashList, type ListRenderItem } from '@shopify/flash-list';
+import { observer } from 'mobx-react-lite';
+import { useCallback } from 'react';
+import { useIntl } from 'react-intl';
+import { FabFooterSpacer } from '../../../components/containers';
+import { EmptyListContent, InvoiceRow, ListHeader } from '../../../components/lists';
+import type { DocTypes } from '../../../i18n/constants/docTypes';
+import { formatCurrency } from '../../../i18n/formatting';
+import { invoiceMessages } from '../../../i18n/messages';
+import { RInvoice, realm } from '../../../models/database';
+import { navigateToInvoice } from '../../../navigation/navigationService';
+import type { ListItem } from './listData';
+import { onLongPress, type RowContext } from './longPressActions';
+
+interface InvoiceListProps {
+  docType: DocTypes;
+  invoiceListData: ListItem[];
+  /** What the items were found with. */
+  query: string;
+  navigation: RowContext['navigation'];
+}
+
+const keyOf = (item: ListItem) => (typeof item === 'string' ? item : `year ${item.title}`);
+const typeOf = (item: ListItem) => (typeof item === 'string' ? 'invoice' : item.type);
+
+/** The documents of one tab under the headers of their years. */
+export function InvoiceList({ docType, invoiceListData, query, navigation }: InvoiceListProps) {
+  const intl = useIntl();
+  const open = useCallback(
+    ({ remoteId }: RInvoice) => navigateToInvoice(docType, remoteId),
+    [docType],
+  );
+  const offerActions = useCallback(
+    (invoice: RInvoice) => void onLongPress(invoice, { intl, navigation }),
+    [intl, navigation],
+  );
+  const renderItem: ListRenderItem<ListItem> = useCallback(
+    ({ item }) => {
+      if (typeof item !== 'string') return <YearHeader year={item.title} total={item.total} />;
+      // The store hands out the same record until it changes, and then the row draws again.
+      const invoice = realm().get(RInvoice, item);
+      return invoice && <InvoiceRow invoice={invoice} onPress={open} onLongPress={offerActions} />;
+    },
+    [open, offerActions],
+  );
+
+  if (invoiceListData.length === 0) {
+    return (
+      <EmptyListContent
+        accessibilityLabel="No search results"
+        iconName="search"
+        emptyListString={intl.formatMessage(invoiceMessages.emptySearchListMessage, { query })}
+      />
+    );
+  }
+  return (
+    <FlashList
+      data={invoiceListData}
+      // The keys stay the same when only the documents' contents change.
+      extraData={invoiceListData}
+      renderItem={renderItem}
+      keyExtractor={keyOf}
+      getItemType={typeOf}
+      drawDistance={500}
+      ListFooterComponent={FabFooterSpacer}
+    />
+  );
+}
+
+const YearHeader = observer(({ year, total }: { year: number; total: number }) => (
+  <ListHeader left={String(year)} right={formatCurrency(total)} />
+));
