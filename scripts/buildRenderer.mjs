@@ -12,7 +12,16 @@ export const buildRenderer = folder =>
     configFile: false,
     logLevel: 'warn',
     define: { __DEV__: 'false', 'process.env.NODE_ENV': '"production"' },
-    resolve: { extensions: ['.web.tsx', '.web.ts', '.tsx', '.ts', '.mjs', '.js', '.json'] },
+    resolve: {
+      extensions: ['.web.tsx', '.web.ts', '.tsx', '.ts', '.mjs', '.js', '.json'],
+      // The public entry also loads the streaming renderer, whose message channel keeps Node from ending.
+      alias: {
+        'react-dom/server.browser': path.join(
+          root,
+          'node_modules/react-dom/cjs/react-dom-server-legacy.browser.production.js',
+        ),
+      },
+    },
     ssr: { noExternal: true },
     build: {
       ssr: path.join(root, 'scripts/lib/documentPages.ts'),

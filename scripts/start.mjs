@@ -78,7 +78,7 @@ if (options.includes('--demo')) {
 
 const bundler = start(projectNode(), [tool('expo'), 'start', '--port', webPort], {
   // With CI set the bundler wouldn't notice edits.
-  env: toolEnv({ EXPO_PUBLIC_LOCAL_BACKEND_URL: backendUrl, CI: undefined, NO_COLOR: undefined }),
+  env: toolEnv({ EXPO_PUBLIC_LOCAL_BACKEND_URL: backendUrl, CI: undefined }),
   stdio: 'inherit',
 });
 bundler.once('exit', code => process.exit(code ?? 0));

@@ -2,6 +2,7 @@ import { spawn } from 'node:child_process';
 import { existsSync } from 'node:fs';
 import { createServer } from 'node:net';
 import path from 'node:path';
+import { stripVTControlCharacters } from 'node:util';
 
 export const root = path.resolve(
   import.meta.dirname ?? new URL('.', import.meta.url).pathname,
@@ -23,8 +24,6 @@ export const toolEnv = (more = {}) => ({
     path.delimiter,
   ),
   EXPO_NO_TELEMETRY: '1',
-  NO_COLOR: '1',
-  FORCE_COLOR: undefined,
   ...more,
 });
 
@@ -53,7 +52,9 @@ export function run(command, args, options = {}) {
     child.stdout?.on('data', keep);
     child.stderr?.on('data', keep);
     child.once('error', error => resolve({ code: 1, output: `${output}${error.message}\n` }));
-    child.once('close', code => resolve({ code: code ?? 1, output }));
+    child.once('close', code =>
+      resolve({ code: code ?? 1, output: stripVTControlCharacters(output) }),
+    );
   });
 }
 
