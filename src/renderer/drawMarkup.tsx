@@ -1,0 +1,11 @@
+import type { ReactElement } from 'react';
+import { renderToStaticMarkup } from 'react-dom/server.browser';
+import { StyleSheetProvider } from './drawing';
+import { StyleSheet } from './styles/styleSheet';
+
+/** Draws an element of this package to HTML, with the styles it asked for ahead of it. */
+export function drawMarkup(element: ReactElement): string {
+  const sheet = new StyleSheet();
+  const markup = renderToStaticMarkup(<StyleSheetProvider value={sheet}>{element}</StyleSheetProvider>);
+  return markup && `<style>${sheet}</style>${markup}`;
+}

@@ -1,0 +1,33 @@
+import { NON_BREAK_SPACE } from '../../i18n/constants/characters';
+import { type DecimalSource, ZERO } from '../../i18n/constants/decimal';
+import { useIntlFormat } from './useIntlFormat';
+
+export type CurrencyAmountProps = {
+  amount?: DecimalSource;
+  negative?: boolean;
+  prefix?: string;
+  suffix?: string;
+  precision?: number;
+};
+
+// In these countries nobody writes the code beside the symbol.
+const neverPrefixed = new Set(['nok', 'myr', 'twd']);
+
+export function CurrencyAmount({ amount = ZERO, negative, prefix, suffix, precision = 2 }: CurrencyAmountProps) {
+  const text = useIntlFormat().formatIntlCurrency(amount, precision);
+  const lowerPrefix = prefix?.toLowerCase() ?? '';
+  const isPrefixed = lowerPrefix && !neverPrefixed.has(lowerPrefix) && !text.toLowerCase().includes(lowerPrefix);
+  return (
+    <>
+      {isPrefixed ? (
+        <span>
+          {prefix}
+          {NON_BREAK_SPACE}
+        </span>
+      ) : null}
+      {negative ? <span>-</span> : null}
+      <span data-selector="currency-amount">{text}</span>
+      {suffix ? <span>{suffix}</span> : null}
+    </>
+  );
+}

@@ -1,0 +1,35 @@
+import { PaymentTypes } from '../../i18n/constants/docTypes';
+import { parseDate } from '../../i18n/constants/dateTexts';
+import type { Maybe, PaymentRecord } from '../../i18n/constants/universalInvoice';
+import { getNearestUpcomingPayment } from '../../models/calculation';
+import { useDrawing } from '../drawing';
+import { useLabels } from '../labels';
+
+// Payments without a due date are due before all others.
+const timeOf = (date: Maybe<Date>) => (date ? parseDate(date).getTime() || 0 : Number.NEGATIVE_INFINITY);
+const byTime = (one: Maybe<Date>, other: Maybe<Date>) => {
+  const [first, second] = [timeOf(one), timeOf(other)];
+  return first === second ? 0 : first < second ? -1 : 1;
+};
+
+export function sortPayments(payments: readonly PaymentRecord[]) {
+  return {
+    payments,
+    nearestUpcomingPayment: getNearestUpcomingPayment(payments),
+    upcomingPayments: payments.filter(({ date }) => !date).sort((one, other) => byTime(one.dueDate, other.dueDate)),
+    completedPayments: payments.filter(({ date }) => date).sort((one, other) => byTime(one.date, other.date)),
+  };
+}
+
+const none: readonly PaymentRecord[] = [];
+
+export const usePayments = () => sortPayments(useDrawing().payments ?? none);
+
+/** What the open amount is called: the payment due next gives it its name. */
+export function useBalanceLabel(): string {
+  const { nearestUpcomingPayment: next } = usePayments();
+  const { getLabel, labels } = useLabels();
+  if (!next) return getLabel(labels.invoice.balanceDue);
+  if (next.paymentType === PaymentTypes.DEPOSIT) return getLabel(labels.invoice.depositDue);
+  return `${next.label || getLabel(labels.invoice.payment)} ${getLabel(labels.invoice.due)}`;
+}

@@ -1,0 +1,13 @@
+import type { DecimalSource } from '../../i18n/constants/decimal';
+import { getIntlCurrency, getIntlNumber } from '../../i18n/constants/money';
+import { useDrawing } from '../drawing';
+
+/** Numbers and amounts as the document's locale and currency write them. */
+export function useIntlFormat() {
+  const { localeCode, currencyCode } = useDrawing();
+  return {
+    formatIntlNumber: (number: DecimalSource, precision: number) => getIntlNumber({ number, localeCode, precision }),
+    formatIntlCurrency: (number: DecimalSource, precision: number) =>
+      getIntlCurrency({ number, currencyCode, localeCode, precision }),
+  };
+}

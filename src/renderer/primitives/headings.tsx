@@ -1,0 +1,40 @@
+import { useTheme } from '../drawing';
+import { type BoxProps, Styled, themed } from '../styles/Styled';
+import type { Rules } from '../styles/styleSheet';
+
+type Heading = BoxProps & { fontSize?: string; textTransform?: string };
+
+export function Header1({ fontSize, ...props }: Heading) {
+  const { font } = useTheme();
+  const own = `font-size:${fontSize ?? font.size.xxLarge};margin:0;word-break:break-word;overflow-wrap:break-word;display:inline;unicode-bidi:plaintext;`;
+  return <Styled as="h1" own={[['', own]]} {...props} />;
+}
+
+export function Header2({ fontSize, ...props }: Heading) {
+  const { font } = useTheme();
+  return <Styled as="h2" own={[['', `font-size:${fontSize ?? font.size.xLarge};margin:0;`]]} {...props} />;
+}
+
+/** Keeps its size whatever it is given. */
+export const Header3 = (props: Heading) => (
+  <Styled as="h3" {...props} own={[['', `font-size:${useTheme().font.size.large};margin:0;`]]} />
+);
+
+export function Header4({ fontSize, textTransform = 'uppercase', ...props }: Heading) {
+  const { font } = useTheme();
+  const own = `font-size:${fontSize ?? font.size.small};text-transform:${textTransform};margin:0;`;
+  return <Styled as="h4" own={[['', own]]} {...props} />;
+}
+
+const useBoldLabel = themed(({ font }) => [
+  ['', `font-size:${font.size.small};font-weight:${font.weight.bold};text-transform:uppercase;`],
+]);
+export const BoldLabel = (props: BoxProps) => <Styled as="span" own={useBoldLabel()} {...props} />;
+
+const useFieldLabel = themed(({ spacing }) => [
+  ['', `display:block;text-align:inherit;margin:0;margin-bottom:${spacing.xSmall};`],
+]);
+export const LabelledFieldLabel = (props: BoxProps) => <Styled as="div" own={useFieldLabel()} {...props} />;
+
+const fieldValue: Rules = [['', 'word-break:break-word;overflow-wrap:break-word;unicode-bidi:plaintext;']];
+export const LabelledFieldValue = (props: BoxProps) => <Styled as="span" own={fieldValue} {...props} />;
