@@ -27,9 +27,12 @@ export function Html({
     scrollToTop: () => frame.current?.contentWindow?.scrollTo(0, 0),
   }));
 
-  // The page only begins to load with this text, however often the frame is drawn.
-  // The text is what loads.
-  useEffect(() => onLoadStart?.(), [html]);
+  // Loading begins with a new text, however often the frame is drawn.
+  const latestOnLoadStart = useRef(onLoadStart);
+  latestOnLoadStart.current = onLoadStart;
+  useEffect(() => {
+    if (html) latestOnLoadStart.current?.();
+  }, [html]);
 
   const openLink = (event: MouseEvent) => {
     const link = (event.target as Element | null)?.closest?.('a[href]');

@@ -20,7 +20,7 @@ export interface FabChildButton {
 }
 
 // Newer Android versions drop the last frame of an animation that runs on the native side.
-const useNativeDriver = () => Platform.OS !== 'web' && !(isAndroid() && Number(getVersion()) > 30);
+const runsNatively = () => Platform.OS !== 'web' && !(isAndroid() && Number(getVersion()) > 30);
 
 /** A round button that opens into a column of labelled ones, over the dimmed screen. */
 export function ExpandableFab({
@@ -40,7 +40,7 @@ export function ExpandableFab({
     Animated.timing(progress, {
       toValue: open ? 1 : 0,
       duration: msPerChild * count,
-      useNativeDriver: useNativeDriver(),
+      useNativeDriver: runsNatively(),
     }).start(({ finished }) => {
       // Cut short by a newer toggle, the layer still belongs to that one.
       if (!open && finished) setVisible(false);

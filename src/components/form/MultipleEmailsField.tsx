@@ -140,6 +140,8 @@ export function MultipleEmailsField({
             if (latest.current.typed !== '') confirm();
           }}
           submitBehavior="submit"
+          // What the browser goes by.
+          blurOnSubmit={false}
           returnKeyType="next"
           autoCapitalize="none"
           autoCorrect={false}

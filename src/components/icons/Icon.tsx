@@ -8,7 +8,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import Svg, { Path } from 'react-native-svg';
+import { Svg, Path } from 'react-native-svg';
 import { type Glyph, type GlyphName, glyphs } from '../../assets/icons/glyphs';
 import type { Theme } from '../../assets/theme/themes';
 import { useTheme } from '../theme/theme';

@@ -1,5 +1,5 @@
 import type { StyleProp, ViewStyle } from 'react-native';
-import Svg, { Path, type SvgProps } from 'react-native-svg';
+import { Svg, Path, type SvgProps } from 'react-native-svg';
 import { sharedGlyphs } from '../../assets/icons/glyphs';
 import { TailwindColors } from '../../assets/theme/palettes';
 import { useTheme } from '../theme/theme';

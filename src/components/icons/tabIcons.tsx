@@ -1,5 +1,5 @@
 import type { ComponentType, ReactNode } from 'react';
-import Svg, { Circle, G, Path, type SvgProps } from 'react-native-svg';
+import { Svg, Circle, G, Path, type SvgProps } from 'react-native-svg';
 import { Colors } from '../../assets/theme/palettes';
 
 export interface TabIconProps extends SvgProps {

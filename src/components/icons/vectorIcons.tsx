@@ -1,4 +1,4 @@
-import Svg, { Path } from 'react-native-svg';
+import { Svg, Path } from 'react-native-svg';
 import type { SharedIconProps } from './formIcons';
 
 export const RightChevronIcon = ({ color, ...canvas }: SharedIconProps) => (

@@ -7,6 +7,7 @@ export type AnyStyle = ViewStyle | TextStyle | ImageStyle;
 type Look<Own> = AnyStyle | ((theme: Theme, own: Own) => AnyStyle);
 
 // Any component that takes a style can be a base.
+// oxlint-disable-next-line typescript/no-explicit-any
 type Base = ComponentType<any>;
 
 /**
