@@ -3,6 +3,7 @@ import { keyValueStore } from '../../config/keyValue';
 import { AsyncStorageKeys } from '../../config/keys';
 import { SettingKeys } from '../../i18n/constants/settingKeys';
 import { getSetting } from '../../models/settings';
+import { registeredScreen } from '../../navigation/screenRegistry';
 
 /** The finish of the onboarding writes all of these, so one is enough for an account that was used before. */
 const writtenAtFinish = [
@@ -22,6 +23,8 @@ const currentUser = () => {
 };
 
 export const isOnboardingComplete = (): boolean =>
+  // Nobody can be led through steps that this build doesn't have.
+  !registeredScreen('OnboardingV2') ||
   currentUser()?.get('onboardingCompleted') === true ||
   writtenAtFinish.some(key => Boolean(getSetting(key)));
 
