@@ -1,5 +1,13 @@
 import 'fake-indexeddb/auto';
-import { mkdtempSync, readdirSync, writeFileSync } from 'node:fs';
+import {
+  closeSync,
+  mkdtempSync,
+  openSync,
+  readdirSync,
+  statSync,
+  writeFileSync,
+  writeSync,
+} from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import init from '@sqlite.org/sqlite-wasm';
@@ -23,7 +31,7 @@ import {
   realmDebug,
 } from './index';
 import { nodeStorage } from './nodeStorage';
-import { useStorage } from './realm';
+import { replaceStorage } from './realm';
 
 const day = (n: number) => new Date(Date.UTC(2026, 0, n));
 const client = (remoteId: string, billingName: string | null = null, updated = day(1)) => ({
@@ -65,7 +73,7 @@ describe.each([
   ['browser', openTab],
 ])('the record store on the %s engine', (_name, storage) => {
   beforeEach(async () => {
-    useStorage(storage());
+    replaceStorage(storage());
     await prepareDatabase();
   });
 
@@ -209,7 +217,7 @@ describe.each([
 describe('a browser tab', () => {
   const start = async () => {
     for (const tab of openTabs.splice(0)) tab.close();
-    useStorage(openTab());
+    replaceStorage(openTab());
     await prepareDatabase();
   };
 
@@ -255,9 +263,32 @@ it('sets a damaged file aside and goes on with a fresh one', () => {
   writeFileSync(join(folder, 'db.realm'), 'This was a database once. '.repeat(500));
   const trouble = vi.fn<() => void>();
   onDatabaseTrouble(trouble);
-  useStorage(nodeStorage(folder));
+  replaceStorage(nodeStorage(folder));
   save(invoice('a'));
   expect(realm().all(RInvoice).length).toBe(1);
   expect(trouble).toHaveBeenCalledWith('damaged');
+  expect(readdirSync(folder).some(name => name.startsWith('db.realm.damaged'))).toBe(true);
+});
+
+it('replaces a file that turns out damaged while the app runs', async () => {
+  const folder = mkdtempSync(join(tmpdir(), 'records-'));
+  replaceStorage(nodeStorage(folder));
+  const comment = 'A long note. '.repeat(200);
+  const setting = { remoteId: 's', comment };
+  save(...Array.from({ length: 500 }, (_, i) => invoice(`${i}`, { setting })));
+  replaceStorage(nodeStorage(folder));
+
+  const path = join(folder, 'db.realm');
+  const file = openSync(path, 'r+');
+  const half = Math.floor(statSync(path).size / 2);
+  writeSync(file, Buffer.alloc(half, 7), 0, half, half);
+  closeSync(file);
+
+  const { generation } = realm();
+  expect(() => realm().all(RInvoice).toArray()).toThrow(/malformed/);
+  await Promise.resolve();
+  save(invoice('new'));
+  expect(realm().get(RInvoice, 'new')).toBeTruthy();
+  expect(realm().generation).toBeGreaterThan(generation);
   expect(readdirSync(folder).some(name => name.startsWith('db.realm.damaged'))).toBe(true);
 });

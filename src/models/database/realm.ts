@@ -170,7 +170,7 @@ export async function deleteRealm(): Promise<void> {
 }
 
 /** Puts the files somewhere else and forgets those that are open. For tests. */
-export function useStorage(other: Storage) {
+export function replaceStorage(other: Storage) {
   for (const store of stores.values()) store.close();
   stores.clear();
   storage = other;
