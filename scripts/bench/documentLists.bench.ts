@@ -3,7 +3,7 @@ import { beforeAll, describe, it } from 'vitest';
 import { RInvoice, realm } from '../../src/models/database';
 import { browserStorage } from '../../src/models/database/browserStorage';
 import { nodeStorage } from '../../src/models/database/nodeStorage';
-import { prepareDatabase, useStorage } from '../../src/models/database/realm';
+import { prepareDatabase, replaceStorage } from '../../src/models/database/realm';
 import {
   createInvoiceClientMap,
   getInvoiceListData,
@@ -17,7 +17,7 @@ const engines = { Node: nodeStorage(), browser: browserStorage(() => init()) };
 
 describe.each(Object.entries(engines))('document lists, %s engine', (engine, storage) => {
   beforeAll(async () => {
-    useStorage(storage);
+    replaceStorage(storage);
     await prepareDatabase();
     realm().write(writer => {
       for (const document of documents) writer.upsert(RInvoice, document);
