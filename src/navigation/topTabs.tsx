@@ -13,7 +13,7 @@ import {
   useEffect,
   useState,
 } from 'react';
-import { AppState, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { AppState, Platform, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { AppTheme } from '../components/theme';
 import { isIpad, PlatformValue } from '../platform/platformHelpers';
 
@@ -105,6 +105,10 @@ function useIdentity(): string {
   return `tab-navigator-${appState}`;
 }
 
+// In the browser the tabs also take a screen that opens above them for a change of page, and would
+// take the focus from its first field.
+const keyboardDismissMode = Platform.OS === 'web' ? 'on-drag' : 'auto';
+
 /** Tabs at the top of a screen, in the record's order. What comes as `screenProps` reaches every tab. */
 export function createTopTabBarNavigator<ScreenProps extends object = object>(
   screens: Readonly<Record<string, TopTab>>,
@@ -134,6 +138,7 @@ export function createTopTabBarNavigator<ScreenProps extends object = object>(
       <Tabs.Navigator
         key={useIdentity()}
         backBehavior="initialRoute"
+        keyboardDismissMode={keyboardDismissMode}
         tabBar={tabBarComponent}
         screenOptions={{
           ...look(tabBarOptions),
