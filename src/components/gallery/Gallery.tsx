@@ -55,7 +55,7 @@ import {
   WarningIcon,
 } from '../icons';
 import { KitHosts } from '../KitHosts';
-import { EmptyListContent, ListHeader } from '../lists';
+import { EmptyListContent, ListHeader, LongList } from '../lists';
 import {
   BaseModal,
   BaseModalBodyText,
@@ -391,6 +391,8 @@ function Texts() {
   );
 }
 
+const manyNumbers = Array.from({ length: 10_000 }, (_, index) => index);
+
 const samplePage =
   '<body style="font: 32px sans-serif; margin: 40px"><h1>A page</h1><p>Laid out wide and shrunk to fit, <a href="https://example.com">with a link</a>.</p></body>';
 
@@ -406,6 +408,15 @@ function Pages() {
       </View>
       <View style={styles.page}>
         <EmptyListContent iconName="clients" emptyListString="No clients yet" />
+      </View>
+      <View style={styles.page}>
+        <LongList
+          testID="long-list"
+          rows={manyNumbers}
+          rowHeight={44}
+          keyOf={String}
+          renderRow={number => <Row clickable separator left={<Text>{`Row ${number}`}</Text>} />}
+        />
       </View>
       <View style={styles.page}>
         <LoaderOverlay />

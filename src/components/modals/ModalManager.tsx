@@ -33,13 +33,13 @@ export function ModalManager({ modalType, children }: ModalManagerProps) {
   const isShown = modalTypeVisible === NONE || modalTypeVisible === modalType;
 
   // Claims once, by what the first drawing saw: of several that arrive together the last wins.
-  // A later change must not claim again.
   useEffect(() => {
     if (isShown) {
       Keyboard.dismiss();
       setModalTypeVisible(modalType);
     }
     return () => setModalTypeVisible(NONE);
+    // oxlint-disable-next-line react-hooks/exhaustive-deps
   }, []);
 
   return isShown ? children : null;
