@@ -20,7 +20,15 @@ export interface InvoiceProps {
 }
 
 /** A document's page in the design that its template code names. Draw it with `drawMarkup`. */
-export function Invoice({ invoice, theme, dictionary, payments, paymentsQRCode, timeZone, viewType }: InvoiceProps) {
+export function Invoice({
+  invoice,
+  theme,
+  dictionary,
+  payments,
+  paymentsQRCode,
+  timeZone,
+  viewType,
+}: InvoiceProps) {
   if (!invoice) return null;
   const document = admitDocument(invoice);
   const Design = templatesByCode[document.setting.template || TemplateCodes.STYLE_1];

@@ -3,7 +3,12 @@ import type { Maybe, PaymentRecord, UniversalInvoice } from '../i18n/constants/u
 import { DEFAULT_DICTIONARY, type Dictionary } from './dictionary';
 import { admitDocument } from './document/admitDocument';
 import { StyleSheet } from './styles/styleSheet';
-import { DEFAULT_THEME, mergeTheme, type PartialTheme, type RendererTheme } from './theme/defaultTheme';
+import {
+  DEFAULT_THEME,
+  mergeTheme,
+  type PartialTheme,
+  type RendererTheme,
+} from './theme/defaultTheme';
 import type { ViewType } from './viewTypes';
 
 export interface PaymentsQRCode {
@@ -39,12 +44,21 @@ const DrawingContext = createContext<Drawing>({
 });
 
 /** Pieces drawn outside a document (a statement has none) may give only a part; the rest keeps its defaults. */
-export function DrawingProvider({ children, ...given }: Partial<Drawing> & { children: ReactNode }) {
+export function DrawingProvider({
+  children,
+  ...given
+}: Partial<Drawing> & { children: ReactNode }) {
   const above = useDrawing();
   return <DrawingContext value={{ ...above, ...given }}>{children}</DrawingContext>;
 }
 
-export function RendererThemeProvider({ theme, children }: { theme?: PartialTheme; children: ReactNode }) {
+export function RendererThemeProvider({
+  theme,
+  children,
+}: {
+  theme?: PartialTheme;
+  children: ReactNode;
+}) {
   return <DrawingProvider theme={mergeTheme(theme)}>{children}</DrawingProvider>;
 }
 
@@ -59,7 +73,8 @@ export const useViewType = () => useDrawing().viewType;
 /** The fallback is for the dictionary as a whole: a single missing text stays empty. */
 export function useDictionary(): Dictionary {
   const { dictionary } = useDrawing();
-  const isUsable = typeof dictionary === 'object' && dictionary !== null && Object.keys(dictionary).length > 0;
+  const isUsable =
+    typeof dictionary === 'object' && dictionary !== null && Object.keys(dictionary).length > 0;
   return isUsable ? dictionary : DEFAULT_DICTIONARY;
 }
 

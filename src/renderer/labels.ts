@@ -100,7 +100,8 @@ export const labels = {
 } as const;
 
 /** The dictionary's text, whatever the user renamed. */
-export const getDictionaryLabel = (dictionary: Dictionary, ref: LabelRef): string => dictionary[ref.dictionary] ?? '';
+export const getDictionaryLabel = (dictionary: Dictionary, ref: LabelRef): string =>
+  dictionary[ref.dictionary] ?? '';
 
 export function getLabel(invoice: UniversalInvoice, dictionary: Dictionary, ref: LabelRef): string {
   const rename = invoice.meta.renames[ref.rename];

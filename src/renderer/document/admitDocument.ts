@@ -18,14 +18,26 @@ function plainFields(record: unknown): Fields {
   return plain;
 }
 
-const numbers = ['quantity', 'rate', 'taxRate', 'discountRate', 'discountAmount', 'shipAmount', 'amount', 'surcharge'];
+const textOf = (value: unknown) => (typeof value === 'string' ? value : undefined);
+
+const numbers = [
+  'quantity',
+  'rate',
+  'taxRate',
+  'discountRate',
+  'discountAmount',
+  'shipAmount',
+  'amount',
+  'surcharge',
+];
 
 /** Like `plainFields`; a figure that is no number counts as missing, so that the totals can still be made. */
 function figures(record: unknown): Fields {
   const plain = plainFields(record);
   for (const name of numbers) {
     if (name in plain && typeof plain[name] !== 'number') {
-      const read = typeof plain[name] === 'string' && plain[name].trim() ? Number(plain[name]) : Number.NaN;
+      const read =
+        typeof plain[name] === 'string' && plain[name].trim() ? Number(plain[name]) : Number.NaN;
       plain[name] = Number.isFinite(read) ? read : undefined;
     }
   }
@@ -57,6 +69,8 @@ export function admitDocument(record: object): UniversalInvoice {
       ...plainFields(meta),
       renames: plainFields(meta.renames),
       themeColor: readColor(meta.themeColor),
+      localeCode: textOf(meta.localeCode),
+      currencyCode: textOf(meta.currencyCode),
     },
     setting: {
       ...setting,
@@ -68,7 +82,9 @@ export function admitDocument(record: object): UniversalInvoice {
     company: plainFields(given.company),
     items: listOf(given.items, figures),
     payments: listOf(given.payments, figures),
-    paymentInstructions: isRecord(given.paymentInstructions) ? plainFields(given.paymentInstructions) : undefined,
+    paymentInstructions: isRecord(given.paymentInstructions)
+      ? plainFields(given.paymentInstructions)
+      : undefined,
     requestReview: isRecord(given.requestReview) ? plainFields(given.requestReview) : undefined,
     logo: withPicture(given.logo),
     signature: withPicture(given.signature),

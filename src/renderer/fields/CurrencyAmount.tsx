@@ -13,10 +13,17 @@ export type CurrencyAmountProps = {
 // In these countries nobody writes the code beside the symbol.
 const neverPrefixed = new Set(['nok', 'myr', 'twd']);
 
-export function CurrencyAmount({ amount = ZERO, negative, prefix, suffix, precision = 2 }: CurrencyAmountProps) {
+export function CurrencyAmount({
+  amount = ZERO,
+  negative,
+  prefix,
+  suffix,
+  precision = 2,
+}: CurrencyAmountProps) {
   const text = useIntlFormat().formatIntlCurrency(amount, precision);
   const lowerPrefix = prefix?.toLowerCase() ?? '';
-  const isPrefixed = lowerPrefix && !neverPrefixed.has(lowerPrefix) && !text.toLowerCase().includes(lowerPrefix);
+  const isPrefixed =
+    lowerPrefix && !neverPrefixed.has(lowerPrefix) && !text.toLowerCase().includes(lowerPrefix);
   return (
     <>
       {isPrefixed ? (

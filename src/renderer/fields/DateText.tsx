@@ -15,10 +15,10 @@ export function DateText({ dateString, date, meta, ...attributes }: DateTextProp
   const { invoice, localeCode, timeZone } = useDrawing();
   if (Boolean(dateString) === Boolean(date)) return null;
   const format = meta?.dateFormat || invoice.meta.dateFormat;
-  const day = date ?? stringToDate(dateString ?? '');
+  const day = date ?? stringToDate(String(dateString));
   // What can't be read as a day is shown as it was written.
   const text = Number.isNaN(day.getTime())
-    ? dateString
+    ? String(dateString)
     : dateToLocalString({ date: day, localeCode, format, timeZone: date ? timeZone : undefined });
   return <span {...attributes}>{text}</span>;
 }

@@ -2,7 +2,15 @@ import type { ReactNode } from 'react';
 import { BoldLabel, LabelledFieldLabel, LabelledFieldValue } from '../primitives/headings';
 
 /** A value under its label; a label alone keeps its place above an empty value. */
-export function LabelledField({ name, label, children }: { name: string; label?: string; children?: ReactNode }) {
+export function LabelledField({
+  name,
+  label,
+  children,
+}: {
+  name: string;
+  label?: string;
+  children?: ReactNode;
+}) {
   if (!children && !label) return null;
   return (
     <div data-selector={name}>

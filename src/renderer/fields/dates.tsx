@@ -7,10 +7,12 @@ import { useLabels } from '../labels';
 import { DateText } from './DateText';
 import { LabelledField } from './LabelledField';
 
-const isAbsent = (value: unknown): value is null | undefined => value === null || value === undefined;
+const isAbsent = (value: unknown): value is null | undefined =>
+  value === null || value === undefined;
 
 export const isDueOnReceipt = ({ setting }: UniversalInvoice): boolean =>
-  setting.termsDay === InvoiceTermTypes.DUE_ON_RECEIPT || (isAbsent(setting.termsDay) && !setting.dueDate);
+  setting.termsDay === InvoiceTermTypes.DUE_ON_RECEIPT ||
+  (isAbsent(setting.termsDay) && !setting.dueDate);
 
 export const isDueDateHidden = ({ meta, setting }: UniversalInvoice): boolean =>
   meta.docType === DocTypes.DOCTYPE_ESTIMATE ||

@@ -53,7 +53,9 @@ class Figures {
   }
   get totalWithPaidSurcharge() {
     const { invoice, payments } = this.drawing;
-    return this.once('totalWithPaidSurcharge', () => getInvoiceTotalWithPaidSurcharge(invoice, payments));
+    return this.once('totalWithPaidSurcharge', () =>
+      getInvoiceTotalWithPaidSurcharge(invoice, payments),
+    );
   }
   get balance() {
     const { invoice, payments } = this.drawing;

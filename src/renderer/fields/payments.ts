@@ -6,7 +6,8 @@ import { useDrawing } from '../drawing';
 import { useLabels } from '../labels';
 
 // Payments without a due date are due before all others.
-const timeOf = (date: Maybe<Date>) => (date ? parseDate(date).getTime() || 0 : Number.NEGATIVE_INFINITY);
+const timeOf = (date: Maybe<Date>) =>
+  date ? parseDate(date).getTime() || 0 : Number.NEGATIVE_INFINITY;
 const byTime = (one: Maybe<Date>, other: Maybe<Date>) => {
   const [first, second] = [timeOf(one), timeOf(other)];
   return first === second ? 0 : first < second ? -1 : 1;
@@ -16,8 +17,12 @@ export function sortPayments(payments: readonly PaymentRecord[]) {
   return {
     payments,
     nearestUpcomingPayment: getNearestUpcomingPayment(payments),
-    upcomingPayments: payments.filter(({ date }) => !date).sort((one, other) => byTime(one.dueDate, other.dueDate)),
-    completedPayments: payments.filter(({ date }) => date).sort((one, other) => byTime(one.date, other.date)),
+    upcomingPayments: payments
+      .filter(({ date }) => !date)
+      .sort((one, other) => byTime(one.dueDate, other.dueDate)),
+    completedPayments: payments
+      .filter(({ date }) => date)
+      .sort((one, other) => byTime(one.date, other.date)),
   };
 }
 

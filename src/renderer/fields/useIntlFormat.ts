@@ -6,7 +6,8 @@ import { useDrawing } from '../drawing';
 export function useIntlFormat() {
   const { localeCode, currencyCode } = useDrawing();
   return {
-    formatIntlNumber: (number: DecimalSource, precision: number) => getIntlNumber({ number, localeCode, precision }),
+    formatIntlNumber: (number: DecimalSource, precision: number) =>
+      getIntlNumber({ number, localeCode, precision }),
     formatIntlCurrency: (number: DecimalSource, precision: number) =>
       getIntlCurrency({ number, currencyCode, localeCode, precision }),
   };

@@ -31,7 +31,9 @@ function PrintGlobalStyle({ children }: { children: ReactNode }) {
 type MobileProps = { children: ReactNode; sizeAdjust?: string };
 
 function MobileGlobalStyle({ children, sizeAdjust = 'none' }: MobileProps) {
-  useStyleSheet().addGlobal(`html{-webkit-text-size-adjust:${sizeAdjust};}:root{--bodyBgColor:#ffffff;}`);
+  useStyleSheet().addGlobal(
+    `html{-webkit-text-size-adjust:${sizeAdjust};}:root{--bodyBgColor:#ffffff;}`,
+  );
   return children;
 }
 
@@ -42,7 +44,9 @@ const usePublicBackground = themed(({ colors }) => [
   ],
   ['@media print', 'background:white;'],
 ]);
-const PublicBackground = (props: BoxProps) => <Styled as="div" own={usePublicBackground()} {...props} />;
+const PublicBackground = (props: BoxProps) => (
+  <Styled as="div" own={usePublicBackground()} {...props} />
+);
 
 const usePublicSheet = themed(({ colors, spacing, media, public: sheet }) => [
   [
@@ -63,13 +67,17 @@ const useEmbeddedSheet = themed(({ colors, font, media, public: sheet }) => [
   // The page around it may style these elements.
   ['', `font-weight:${font.weight.bold};margin:0;`, '& :is(h1,h2,h3,h4,th,b)'],
 ]);
-const EmbeddedSheet = (props: BoxProps) => <Styled as="section" own={useEmbeddedSheet()} {...props} />;
+const EmbeddedSheet = (props: BoxProps) => (
+  <Styled as="section" own={useEmbeddedSheet()} {...props} />
+);
 
 const usePageContent = themed(({ font, spacing, media }) => [
   ['', `font-size:${font.size.medium};margin:${spacing.large} ${spacing.xxxLarge};`],
   [media.small, `margin:${spacing.large} ${spacing.medium};`],
 ]);
-export const PageContent = (props: BoxProps) => <Styled as="div" own={usePageContent()} {...props} />;
+export const PageContent = (props: BoxProps) => (
+  <Styled as="div" own={usePageContent()} {...props} />
+);
 
 /** Wraps a design as the kind of page demands. */
 export function DocumentRoot({ children }: { children: ReactNode }) {

@@ -13,9 +13,15 @@ type Page = Omit<InvoiceProps, 'dictionary'> & {
 const escapeAttribute = (text: string) => text.replace(/[^\w-]/g, '');
 
 /** A document's page for a server: to print to PDF, or to show a client (`ViewType.PUBLIC`). */
-export async function drawDocumentPage({ locale, viewType = ViewType.PRINT, ...page }: Page): Promise<string> {
+export async function drawDocumentPage({
+  locale,
+  viewType = ViewType.PRINT,
+  ...page
+}: Page): Promise<string> {
   await loadLocaleData(locale);
-  const markup = drawMarkup(<Invoice dictionary={dictionaries[locale]} viewType={viewType} {...page} />);
+  const markup = drawMarkup(
+    <Invoice dictionary={dictionaries[locale]} viewType={viewType} {...page} />,
+  );
   return `<!DOCTYPE html>
 <html lang="${escapeAttribute(locale)}">
   <head>

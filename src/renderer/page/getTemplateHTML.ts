@@ -16,7 +16,13 @@ export interface SamplePage {
   logoUrl?: string;
 }
 
-const item = (remoteId: string, code: string, description: string, quantity: number, rate: number) => ({
+const item = (
+  remoteId: string,
+  code: string,
+  description: string,
+  quantity: number,
+  rate: number,
+) => ({
   remoteId,
   code,
   description,
@@ -28,7 +34,13 @@ const item = (remoteId: string, code: string, description: string, quantity: num
   taxable: true,
 });
 
-function sampleInvoice({ locale, currencyCode, themeTemplate, themeColor, logoUrl }: SamplePage): UniversalInvoice {
+function sampleInvoice({
+  locale,
+  currencyCode,
+  themeTemplate,
+  themeColor,
+  logoUrl,
+}: SamplePage): UniversalInvoice {
   const now = new Date();
   const moment = now.toISOString();
   const day = moment.slice(0, 10);
@@ -71,7 +83,12 @@ function sampleInvoice({ locale, currencyCode, themeTemplate, themeColor, logoUr
     ],
     photos: [],
     payments: [],
-    paymentInstructions: { bank: 'All major credit cards accepted.', paypalEmail: '', cheque: '', other: '' },
+    paymentInstructions: {
+      bank: 'All major credit cards accepted.',
+      paypalEmail: '',
+      cheque: '',
+      other: '',
+    },
     setting: {
       invoiceDate: day,
       termsDay: InvoiceTermTypes.DUE_ON_RECEIPT,

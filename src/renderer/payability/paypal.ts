@@ -66,39 +66,61 @@ type Test = (status: PaypalStatusRecord) => boolean;
 
 export const isPaypalEligible: Test = ({ paypal }) => Boolean(paypal);
 export const isPaypalPending: Test = ({ paypal }) => paypal?.paypalStatus === PaypalStatus.PENDING;
-export const isPaypalOnboarded: Test = ({ paypal }) => paypal?.paypalStatus === PaypalStatus.ONBOARDED;
-export const isPaypalAccepting: Test = ({ paypal }) => paypal?.paypalStatus === PaypalStatus.ACCEPTING;
+export const isPaypalOnboarded: Test = ({ paypal }) =>
+  paypal?.paypalStatus === PaypalStatus.ONBOARDED;
+export const isPaypalAccepting: Test = ({ paypal }) =>
+  paypal?.paypalStatus === PaypalStatus.ACCEPTING;
 export const isPaypalClosed: Test = ({ paypal }) => paypal?.paypalStatus === PaypalStatus.CLOSED;
-export const isPaypalEnabled: Test = ({ paypal }) => Boolean(paypal) && paypal?.userEnabled !== false;
-export const isPaypalInitial: Test = ({ paypal }) => paypal?.userEnabled === null && paypal.paypalStatus === null;
-export const isPaypalAcceptingAndEnabled: Test = (status) => isPaypalAccepting(status) && isPaypalEnabled(status);
-export const isPaypalOnboardingAvailable: Test = (status) =>
+export const isPaypalEnabled: Test = ({ paypal }) =>
+  Boolean(paypal) && paypal?.userEnabled !== false;
+export const isPaypalInitial: Test = ({ paypal }) =>
+  paypal?.userEnabled === null && paypal.paypalStatus === null;
+export const isPaypalAcceptingAndEnabled: Test = status =>
+  isPaypalAccepting(status) && isPaypalEnabled(status);
+export const isPaypalOnboardingAvailable: Test = status =>
   isPaypalEnabled(status) && !isPaypalAccepting(status) && !isPaypalClosed(status);
-export const isPaypalOnboardingCompleted: Test = (status) => isPaypalOnboarded(status) || isPaypalAccepting(status);
-export const isPaypalPaused: Test = (status) =>
+export const isPaypalOnboardingCompleted: Test = status =>
+  isPaypalOnboarded(status) || isPaypalAccepting(status);
+export const isPaypalPaused: Test = status =>
   !isPaypalEnabled(status) && Boolean(status.paypal?.disableExpiresAfter);
 
 /** The first product of the name, when the account accepts payments and is subscribed to it. */
-function subscribedProduct(status: PaypalStatusRecord, name: PaypalProductName): PaypalProduct | undefined {
+function subscribedProduct(
+  status: PaypalStatusRecord,
+  name: PaypalProductName,
+): PaypalProduct | undefined {
   if (!isPaypalAccepting(status)) return undefined;
-  const product = status.paypal?.paypalProducts?.find((candidate) => candidate.name === name);
+  const product = status.paypal?.paypalProducts?.find(candidate => candidate.name === name);
   return product?.vetting_status === PaypalProductVettingStatus.SUBSCRIBED ? product : undefined;
 }
 
-export const isUnbrandedAccepting: Test = (status) => {
-  const cards = subscribedProduct(status, PaypalProductName.PPCP_CUSTOM)?.customCardProcessingCapability;
+export const isUnbrandedAccepting: Test = status => {
+  const cards = subscribedProduct(
+    status,
+    PaypalProductName.PPCP_CUSTOM,
+  )?.customCardProcessingCapability;
   return cards?.status === CardProcessingCapabilityStatus.ACTIVE && !('limits' in cards);
 };
-export const isBrandedAccepting: Test = (status) => isPaypalAccepting(status) && !isUnbrandedAccepting(status);
+export const isBrandedAccepting: Test = status =>
+  isPaypalAccepting(status) && !isUnbrandedAccepting(status);
 
 const accepts =
   (name: PaypalProductName, capability: PaypalProductCapabilities): Test =>
-  (status) =>
+  status =>
     subscribedProduct(status, name)?.capabilities?.includes(capability) ?? false;
 
-export const isACHAccepting = accepts(PaypalProductName.PAYMENT_METHODS, PaypalProductCapabilities.ACH);
-export const isApplePayAccepting = accepts(PaypalProductName.PPCP_CUSTOM, PaypalProductCapabilities.APPLE_PAY);
-export const isGooglePayAccepting = accepts(PaypalProductName.PPCP_CUSTOM, PaypalProductCapabilities.GOOGLE_PAY);
+export const isACHAccepting = accepts(
+  PaypalProductName.PAYMENT_METHODS,
+  PaypalProductCapabilities.ACH,
+);
+export const isApplePayAccepting = accepts(
+  PaypalProductName.PPCP_CUSTOM,
+  PaypalProductCapabilities.APPLE_PAY,
+);
+export const isGooglePayAccepting = accepts(
+  PaypalProductName.PPCP_CUSTOM,
+  PaypalProductCapabilities.GOOGLE_PAY,
+);
 
 export function extractAcceptingProducts(status: PaypalStatusRecord): PaypalUserProductNames[] {
   if (!isPaypalAccepting(status)) return [];

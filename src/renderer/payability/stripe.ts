@@ -30,13 +30,15 @@ const has =
   ({ stripe }) =>
     stripe.stripeStatus === code;
 
-export const isStripeEligible: Test = ({ stripe }) => stripe.stripeStatus !== StripeStatusCode.NOT_ELIGIBLE;
+export const isStripeEligible: Test = ({ stripe }) =>
+  stripe.stripeStatus !== StripeStatusCode.NOT_ELIGIBLE;
 export const isStripeInitial = has(StripeStatusCode.INITIAL);
 export const isStripePending = has(StripeStatusCode.PENDING);
 export const isStripePendingVerification = has(StripeStatusCode.PENDING_VERIFICATION);
 export const isStripeAccepting = has(StripeStatusCode.ACCEPTING);
 export const isStripeEnabled: Test = ({ stripe }) => stripe.userEnabled !== false;
-export const isStripeAcceptingAndEnabled: Test = (status) => isStripeAccepting(status) && isStripeEnabled(status);
+export const isStripeAcceptingAndEnabled: Test = status =>
+  isStripeAccepting(status) && isStripeEnabled(status);
 
 export function extractAcceptingProducts(status: StripeStatusRecord): StripeUserProductNames[] {
   if (!isStripeAccepting(status)) return [];

@@ -31,16 +31,27 @@ export function isKeptWhole(contents: string): boolean {
 }
 
 export const BreakBox = ({ contents = '', ...props }: BoxProps & { contents?: string }) => (
-  <Styled as="div" own={[['', `break-inside:${isKeptWhole(contents) ? 'avoid' : 'auto'};`]]} {...props} />
+  <Styled
+    as="div"
+    own={[['', `break-inside:${isKeptWhole(contents) ? 'avoid' : 'auto'};`]]}
+    {...props}
+  />
 );
 
-export function Divider({ color, margin, ...props }: Omit<BoxProps, 'color' | 'margin'> & DividerProps) {
+export function Divider({
+  color,
+  margin,
+  ...props
+}: Omit<BoxProps, 'color' | 'margin'> & DividerProps) {
   const { colors, spacing, breakpoints } = useTheme();
   return (
     <Styled
       as="hr"
       own={[
-        ['', `border:none;border-top:1px solid ${color ?? colors.slate[300]};margin:${margin ?? spacing.xxLarge} 0;`],
+        [
+          '',
+          `border:none;border-top:1px solid ${color ?? colors.slate[300]};margin:${margin ?? spacing.xxLarge} 0;`,
+        ],
         [breakpoints.sm, `margin:${spacing.large} 0;`],
         [breakpoints.md, `margin:${spacing.medium} 0;`],
       ]}
@@ -55,4 +66,6 @@ const useSpacerRules = themed(({ spacing, media }) => [
   [media.medium, `margin:${spacing.large} 0;`],
   [media.small, `margin:${spacing.medium} 0;`],
 ]);
-export const SectionSpacer = (props: BoxProps) => <Styled as="div" own={useSpacerRules()} {...props} />;
+export const SectionSpacer = (props: BoxProps) => (
+  <Styled as="div" own={useSpacerRules()} {...props} />
+);

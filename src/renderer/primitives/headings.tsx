@@ -2,17 +2,26 @@ import { useTheme } from '../drawing';
 import { type BoxProps, Styled, themed } from '../styles/Styled';
 import type { Rules } from '../styles/styleSheet';
 
+// Names can be one long word, in any script.
+const breakable = 'word-break:break-word;overflow-wrap:break-word;unicode-bidi:plaintext;';
+
 type Heading = BoxProps & { fontSize?: string; textTransform?: string };
 
 export function Header1({ fontSize, ...props }: Heading) {
   const { font } = useTheme();
-  const own = `font-size:${fontSize ?? font.size.xxLarge};margin:0;word-break:break-word;overflow-wrap:break-word;display:inline;unicode-bidi:plaintext;`;
+  const own = `font-size:${fontSize ?? font.size.xxLarge};margin:0;${breakable}display:inline;`;
   return <Styled as="h1" own={[['', own]]} {...props} />;
 }
 
 export function Header2({ fontSize, ...props }: Heading) {
   const { font } = useTheme();
-  return <Styled as="h2" own={[['', `font-size:${fontSize ?? font.size.xLarge};margin:0;`]]} {...props} />;
+  return (
+    <Styled
+      as="h2"
+      own={[['', `font-size:${fontSize ?? font.size.xLarge};margin:0;${breakable}`]]}
+      {...props}
+    />
+  );
 }
 
 /** Keeps its size whatever it is given. */
@@ -34,7 +43,11 @@ export const BoldLabel = (props: BoxProps) => <Styled as="span" own={useBoldLabe
 const useFieldLabel = themed(({ spacing }) => [
   ['', `display:block;text-align:inherit;margin:0;margin-bottom:${spacing.xSmall};`],
 ]);
-export const LabelledFieldLabel = (props: BoxProps) => <Styled as="div" own={useFieldLabel()} {...props} />;
+export const LabelledFieldLabel = (props: BoxProps) => (
+  <Styled as="div" own={useFieldLabel()} {...props} />
+);
 
-const fieldValue: Rules = [['', 'word-break:break-word;overflow-wrap:break-word;unicode-bidi:plaintext;']];
-export const LabelledFieldValue = (props: BoxProps) => <Styled as="span" own={fieldValue} {...props} />;
+const fieldValue: Rules = [['', breakable]];
+export const LabelledFieldValue = (props: BoxProps) => (
+  <Styled as="span" own={fieldValue} {...props} />
+);

@@ -12,7 +12,11 @@ export const ImageTransforms = {
 } as const;
 
 /** The picture as the image service hands it out; its own address in builds without such a service. */
-export function getImageUrl(source: string, transform: string, kind: 'fetch' | 'upload' = 'fetch'): string {
+export function getImageUrl(
+  source: string,
+  transform: string,
+  kind: 'fetch' | 'upload' = 'fetch',
+): string {
   const isAtHand = !Env.IMAGE_CDN_HOST || source.startsWith('data:');
   return isAtHand ? source : `https://${Env.IMAGE_CDN_HOST}/${kind}/${transform}/${source}`;
 }
@@ -40,7 +44,11 @@ export const DefaultLogo = ({ alt = '', ...props }: ImageProps) => (
   <CdnImage
     maxWidth={200}
     maxHeight={150}
-    src={Env.IMAGE_CDN_HOST ? getImageUrl(DEFAULT_LOGO, getLogoTransform(1), 'upload') : defaultLogoPicture}
+    src={
+      Env.IMAGE_CDN_HOST
+        ? getImageUrl(DEFAULT_LOGO, getLogoTransform(1), 'upload')
+        : defaultLogoPicture
+    }
     alt={alt}
     {...props}
   />

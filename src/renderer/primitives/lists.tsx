@@ -31,9 +31,13 @@ export function ListItemComponent({ mb, size = 'medium', ...props }: ItemProps) 
 const useDetailLabel = themed(({ spacing }) => [
   ['', `display:inline-block;margin-right:${spacing.xSmall};min-width:${spacing.small};`],
 ]);
-export const DetailLabel = (props: BoxProps) => <Styled as="div" own={useDetailLabel()} {...props} />;
+export const DetailLabel = (props: BoxProps) => (
+  <Styled as="div" own={useDetailLabel()} {...props} />
+);
 
-const detailValue: Rules = [['', 'word-break:break-word;overflow-wrap:break-word;display:inline;unicode-bidi:plaintext;']];
+const detailValue: Rules = [
+  ['', 'word-break:break-word;overflow-wrap:break-word;display:inline;unicode-bidi:plaintext;'],
+];
 export const DetailValue = (props: BoxProps) => <Styled as="span" own={detailValue} {...props} />;
 
 type DetailLineProps = { label?: ReactNode; children?: ReactNode };
@@ -45,7 +49,12 @@ export const DetailLine = ({ label, children }: DetailLineProps) => (
   </div>
 );
 
-export const DetailItem = ({ name, label, children, ...props }: ItemProps & DetailLineProps & { name: string }) => (
+export const DetailItem = ({
+  name,
+  label,
+  children,
+  ...props
+}: ItemProps & DetailLineProps & { name: string }) => (
   <ListItemComponent data-selector={name} size="xSmall" {...props}>
     <DetailLine label={label}>{children}</DetailLine>
   </ListItemComponent>

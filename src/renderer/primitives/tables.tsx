@@ -37,7 +37,7 @@ export function CellComponent({
 }: CellProps) {
   const { spacing } = useTheme();
   const padding = [paddingTop, paddingRight, paddingBottom, paddingLeft]
-    .map((size) => (size ? spacing[size] : 0))
+    .map(size => (size ? spacing[size] : 0))
     .join(' ');
   const own = `width:${width};margin:0;vertical-align:${verticalAlign};text-align:${textAlign};padding:${padding};`;
   return <td className={useStyleSheet().classFor([['', own]])} {...props} />;

@@ -14,7 +14,16 @@ type TextProps = Omit<BoxProps, 'color' | 'lineHeight'> & {
   bold?: boolean;
 };
 
-export function TextComponent({ color, lineHeight, hint, right, pre, nowrap, bold, ...props }: TextProps) {
+export function TextComponent({
+  color,
+  lineHeight,
+  hint,
+  right,
+  pre,
+  nowrap,
+  bold,
+  ...props
+}: TextProps) {
   const { colors, font } = useTheme();
   const own = [
     'word-break:break-word;overflow-wrap:break-word;display:inline;unicode-bidi:plaintext;',
@@ -27,7 +36,12 @@ export function TextComponent({ color, lineHeight, hint, right, pre, nowrap, bol
   return <Styled as="span" own={[['', own]]} {...props} />;
 }
 
-type LinkProps = Omit<BoxProps, 'color'> & { href: string; color?: string; disabled?: boolean; more?: string };
+type LinkProps = Omit<BoxProps, 'color'> & {
+  href: string;
+  color?: string;
+  disabled?: boolean;
+  more?: string;
+};
 
 export function LinkComponent({ color = '#3b82f6', disabled, more = '', ...props }: LinkProps) {
   const own: Rules = disabled

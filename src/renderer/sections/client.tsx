@@ -16,7 +16,10 @@ export type ClientProps = { client: Maybe<UniversalClient>; meta: Meta };
 
 /** Address lines alone don't make a client. */
 const isClientEmpty = (client: Maybe<UniversalClient>): client is null | undefined =>
-  !client || ![client.email, client.phone, client.mobile, client.fax, client.contact, client.name].some(Boolean);
+  !client ||
+  ![client.email, client.phone, client.mobile, client.fax, client.contact, client.name].some(
+    Boolean,
+  );
 
 const isShippingEmpty = (client: Maybe<UniversalClient>): client is null | undefined =>
   !client ||
@@ -33,7 +36,9 @@ const isShippingEmpty = (client: Maybe<UniversalClient>): client is null | undef
 
 export function getClientFlags(client: Maybe<UniversalClient>, meta: Meta) {
   const clientTitle: LabelRef =
-    meta.docType === DocTypes.DOCTYPE_ESTIMATE ? labels.estimate.client.to : labels.invoice.client.to;
+    meta.docType === DocTypes.DOCTYPE_ESTIMATE
+      ? labels.estimate.client.to
+      : labels.invoice.client.to;
   return {
     hideClientDetails: isClientEmpty(client),
     hideShippingDetails: isShippingEmpty(client),
@@ -49,14 +54,18 @@ function ClientHeading({ client, meta }: KnownClient) {
   return (
     <>
       <ListItemComponent size="small">
-        <Header4 data-selector="invoice-client-title">{getLabel(getClientFlags(client, meta).clientTitle)}</Header4>
+        <Header4 data-selector="invoice-client-title">
+          {getLabel(getClientFlags(client, meta).clientTitle)}
+        </Header4>
       </ListItemComponent>
       {client.name ? (
         <ListItemComponent size="small">
           <Header2 data-selector="invoice-client-name">{client.name}</Header2>
         </ListItemComponent>
       ) : null}
-      {client.contact ? <DetailItem name="invoice-client-contact">{client.contact}</DetailItem> : null}
+      {client.contact ? (
+        <DetailItem name="invoice-client-contact">{client.contact}</DetailItem>
+      ) : null}
     </>
   );
 }
@@ -134,7 +143,9 @@ export function ShippingDetails({ client, meta }: ClientProps) {
       <ListItemComponent size="small">
         <Header4>{getLabel(shipping.title)}</Header4>
       </ListItemComponent>
-      {client.shippingName ? <DetailItem name="invoice-shipping-name">{client.shippingName}</DetailItem> : null}
+      {client.shippingName ? (
+        <DetailItem name="invoice-shipping-name">{client.shippingName}</DetailItem>
+      ) : null}
       <AddressItems name="invoice-shipping" address={address} />
       {client.shipVia ? (
         <DetailItem name="invoice-shipping-via" label={<b>{getLabel(shipping.via)}</b>}>
@@ -183,7 +194,10 @@ export function ClientAndShippingStacked(props: ClientProps) {
   );
 }
 
-export function ClientAndShippingColumns({ isStatement, ...props }: ClientProps & { isStatement?: boolean }) {
+export function ClientAndShippingColumns({
+  isStatement,
+  ...props
+}: ClientProps & { isStatement?: boolean }) {
   const { hideClientDetails, hideShippingDetails } = getClientFlags(props.client, props.meta);
   if (hideClientDetails && hideShippingDetails) return null;
   return (

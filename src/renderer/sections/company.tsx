@@ -1,5 +1,9 @@
 import type { ReactNode } from 'react';
-import type { Maybe, UniversalCompany, UniversalInvoice } from '../../i18n/constants/universalInvoice';
+import type {
+  Maybe,
+  UniversalCompany,
+  UniversalInvoice,
+} from '../../i18n/constants/universalInvoice';
 import { useInvoice } from '../drawing';
 import { getLogoFlags } from '../fields/logoFlags';
 import { useLabels } from '../labels';
@@ -17,7 +21,8 @@ import { FaxIcon, MobileIcon, PhoneIcon } from './icons';
 
 /** Numbers carry their icon only where two kinds have to be told apart. */
 export function getCompanyFlags({ name, company, phone, mobile, fax }: UniversalCompany) {
-  const isSame = (one: string, other: string) => one.trim().toLowerCase() === other.trim().toLowerCase();
+  const isSame = (one: string, other: string) =>
+    one.trim().toLowerCase() === other.trim().toLowerCase();
   const hasBusinessNameAndOwnerName = !isBlank(name) && !isBlank(company) && !isSame(name, company);
   return {
     hidePhoneLabel: !mobile && !fax,
@@ -30,7 +35,8 @@ export function getCompanyFlags({ name, company, phone, mobile, fax }: Universal
 export function CompanyDetails({ company }: { company: Maybe<UniversalCompany> }) {
   const { getLabel, labels } = useLabels();
   if (!company) return null;
-  const { businessName, hasBusinessNameAndOwnerName, hidePhoneLabel, hideMobileLabel } = getCompanyFlags(company);
+  const { businessName, hasBusinessNameAndOwnerName, hidePhoneLabel, hideMobileLabel } =
+    getCompanyFlags(company);
   const { ownerName, businessNumber, phone, mobile, fax, website, email } = company;
   return (
     <ListComponent>
@@ -80,10 +86,21 @@ type LogoProps = { originUrl?: Maybe<string>; alt?: Maybe<string> };
 
 export function LogoImage({ originUrl, alt, ...props }: LogoProps) {
   if (!originUrl) return null;
-  const [once, twice, thrice] = [1, 2, 3].map((scale) => getImageUrl(originUrl, getLogoTransform(scale)));
+  const [once, twice, thrice] = [1, 2, 3].map(scale =>
+    getImageUrl(originUrl, getLogoTransform(scale)),
+  );
   // Without an image service all sizes are the one picture.
   const srcSet = once === twice ? undefined : `${once} 1x, ${twice} 2x, ${thrice} 3x `;
-  return <CdnImage maxWidth={200} maxHeight={150} src={twice} srcSet={srcSet} alt={alt ?? ''} {...props} />;
+  return (
+    <CdnImage
+      maxWidth={200}
+      maxHeight={150}
+      src={twice}
+      srcSet={srcSet}
+      alt={alt ?? ''}
+      {...props}
+    />
+  );
 }
 
 export function InvoiceLogo({ document }: { document: UniversalInvoice }) {

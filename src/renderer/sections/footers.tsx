@@ -14,7 +14,7 @@ const numberedContent = (template: string) =>
   template
     .split(/(\{[01]\})/)
     .filter(Boolean)
-    .map((part) => {
+    .map(part => {
       if (part === '{0}') return 'counter(page)';
       return part === '{1}' ? 'counter(pages)' : cssString(part);
     })
@@ -40,9 +40,9 @@ export function NumberedFooter({ narrowFirst }: { narrowFirst?: boolean }) {
       `${condition}{footer{padding:${otherPadding};}}`,
       '@page{@bottom-center{content:flow(footer);}}',
       'footer .pagenum::after{content:prince-script(numberPages, counter(page), counter(pages));}',
-      // Formatters that fill the slot don't know this property, so no page gets two numbers.
+      // In margins a rem isn't the page's, hence pixels. Formatters that fill the slot don't know this property, so no page gets two numbers.
       `@supports (content-visibility:auto){@page{@bottom-right{content:${numberedContent(template)};`,
-      `color:${colors.darkgray};font:${font.size.small} Inter,Roboto,sans-serif;padding-right:${spacing.xxxLarge};}}}`,
+      `color:${colors.darkgray};font:${font.size.small} Inter,Roboto,sans-serif;padding-right:40px;}}}`,
     ].join(''),
   );
   return (

@@ -13,13 +13,16 @@ import { CellComponent, RowComponent, TableComponent } from '../primitives/table
 import { ShowOnLarge, ShowOnMedium, ShowOnSmall } from '../primitives/widths';
 import { DEFAULT_THEME } from '../theme/defaultTheme';
 
-export const isEstimate = ({ meta }: UniversalInvoice) => meta.docType === DocTypes.DOCTYPE_ESTIMATE;
+export const isEstimate = ({ meta }: UniversalInvoice) =>
+  meta.docType === DocTypes.DOCTYPE_ESTIMATE;
 
 /** The document's own title, else what its kind is called. */
 export function useDocumentTitle(): string {
   const invoice = useInvoice();
   const { getLabel, labels } = useLabels();
-  return invoice.title || getLabel(isEstimate(invoice) ? labels.estimate.title : labels.invoice.title);
+  return (
+    invoice.title || getLabel(isEstimate(invoice) ? labels.estimate.title : labels.invoice.title)
+  );
 }
 
 export const InvoiceNumberField = () => (
@@ -28,7 +31,8 @@ export const InvoiceNumberField = () => (
   </LabelledField>
 );
 
-export const isPoNumberBlank = ({ poNumber }: UniversalInvoice): boolean => !poNumber || !String(poNumber).trim();
+export const isPoNumberBlank = ({ poNumber }: UniversalInvoice): boolean =>
+  !poNumber || !String(poNumber).trim();
 
 export function PoNumberField() {
   const invoice = useInvoice();
@@ -56,11 +60,14 @@ export function TotalField() {
   );
 }
 
-export const BalanceOrTotalField = () => (isEstimate(useInvoice()) ? <TotalField /> : <BalanceDueField />);
+export const BalanceOrTotalField = () =>
+  isEstimate(useInvoice()) ? <TotalField /> : <BalanceDueField />;
 
 const fieldColor = { color: DEFAULT_THEME.colors.invoiceTerms };
 
-const Entry = ({ children }: { children: ReactNode }) => <ListItemComponent>{children}</ListItemComponent>;
+const Entry = ({ children }: { children: ReactNode }) => (
+  <ListItemComponent>{children}</ListItemComponent>
+);
 
 export function TermsList() {
   const invoice = useInvoice();

@@ -7,7 +7,10 @@ function IconSvg({ color, ...props }: SVGProps<SVGSVGElement>) {
   const { colors, font } = useTheme();
   const size = font.size.xSmall;
   const className = useStyleSheet().classFor([
-    ['', `width:${size};height:${size};max-width:${size};max-height:${size};fill:${color || colors.text};`],
+    [
+      '',
+      `width:${size};height:${size};max-width:${size};max-height:${size};fill:${color || colors.text};`,
+    ],
   ]);
   return <svg aria-hidden="true" className={className} {...props} />;
 }

@@ -10,7 +10,12 @@ type PictureProps = { originUrl: Maybe<string>; alt?: Maybe<string>; 'data-selec
 
 export const PhotoTileImage = ({ originUrl, alt, ...props }: PictureProps) =>
   originUrl ? (
-    <CdnImage maxHeight={400} src={getImageUrl(originUrl, ImageTransforms.PHOTO)} alt={alt ?? ''} {...props} />
+    <CdnImage
+      maxHeight={400}
+      src={getImageUrl(originUrl, ImageTransforms.PHOTO)}
+      alt={alt ?? ''}
+      {...props}
+    />
   ) : null;
 
 const useFigureRules = themed(({ spacing }) => [
@@ -29,7 +34,11 @@ export function PhotoFigure({ photo }: { photo: UniversalPhoto }) {
   return (
     <Styled as="figure" own={figure}>
       <Styled as="div" own={frame}>
-        <PhotoTileImage originUrl={url} alt={name || description} data-selector="invoice-photo-image" />
+        <PhotoTileImage
+          originUrl={url}
+          alt={name || description}
+          data-selector="invoice-photo-image"
+        />
       </Styled>
       {name || description ? (
         <figcaption data-selector="invoice-photo-caption">

@@ -36,7 +36,10 @@ function SignatureBox({ signature, date, dateMargin }: SignatureBoxProps) {
         {signature}
         <BoxComponent mt={spacing[dateMargin]} mb={spacing.small} textAlign="left">
           {date ? (
-            <LabelledField name="invoice-signature-date" label={getLabel(labels.invoice.signature.date)}>
+            <LabelledField
+              name="invoice-signature-date"
+              label={getLabel(labels.invoice.signature.date)}
+            >
               {date}
             </LabelledField>
           ) : null}
@@ -52,7 +55,13 @@ export function SignatureBlock() {
   if (!signature?.url) return null;
   return (
     <SignatureBox
-      signature={<SignatureImage originUrl={signature.url} alt="signature" data-selector="invoice-signature" />}
+      signature={
+        <SignatureImage
+          originUrl={signature.url}
+          alt="signature"
+          data-selector="invoice-signature"
+        />
+      }
       date={signature.signDate ? <DateText dateString={signature.signDate} /> : null}
       dateMargin="small"
     />
@@ -64,12 +73,18 @@ export function EstimateSignature() {
   const { docType, setting } = useInvoice();
   const { colors } = useTheme();
   const { estimateSignedText, estimateSignatureRequired, estimateSignedAt } = setting;
-  const isSigned = typeof estimateSignedText === 'string' && estimateSignedText && estimateSignatureRequired;
+  const isSigned =
+    typeof estimateSignedText === 'string' && estimateSignedText && estimateSignatureRequired;
   if (docType !== DocTypes.DOCTYPE_ESTIMATE || !isSigned) return null;
   return (
     <SignatureBox
       signature={
-        <BoxComponent background={colors.white} padding="5px 10px" borderRadius="8px" width="fit-content">
+        <BoxComponent
+          background={colors.white}
+          padding="5px 10px"
+          borderRadius="8px"
+          width="fit-content"
+        >
           <TextComponent
             className="estimateSignature"
             color={colors.black}

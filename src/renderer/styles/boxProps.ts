@@ -56,7 +56,8 @@ const properties = {
 } as const;
 
 type BoxProp = (typeof properties)[keyof typeof properties][number];
-export type BoxValue = string | number | { [at in Breakpoint]?: string | number } | null | undefined;
+export type BoxValue =
+  string | number | { [at in Breakpoint]?: string | number } | null | undefined;
 export type BoxStyleProps = { [prop in BoxProp]?: BoxValue };
 
 const propertyList = Object.entries(properties) as [string, readonly BoxProp[]][];
@@ -76,7 +77,8 @@ const declaration = (property: string, value: string | number) =>
 const isBreakable = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-const isWritable = (value: unknown): value is string | number => typeof value === 'string' || typeof value === 'number';
+const isWritable = (value: unknown): value is string | number =>
+  typeof value === 'string' || typeof value === 'number';
 
 const noRules: Rules = [];
 
@@ -98,7 +100,8 @@ function rulesOf(given: Record<string, unknown>, theme: RendererTheme): Rules {
   let always = '';
   const conditional: Rule[] = [];
   for (const [property, [first, second]] of propertyList) {
-    const value = second === undefined ? given[first as string] : given[first as string] || given[second];
+    const value =
+      second === undefined ? given[first as string] : given[first as string] || given[second];
     if (isWritable(value)) always += declaration(property, value);
     else if (isBreakable(value)) {
       for (const [at, media] of Object.entries(theme.breakpoints)) {

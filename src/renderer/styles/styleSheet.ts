@@ -10,7 +10,7 @@ const escapeMarkup = (css: string) => css.replaceAll('<', '\\3c ');
 
 /** A text as a CSS string, for rules that show the user's words. */
 export const cssString = (text: string) =>
-  `"${text.replace(/["\\<\p{Cc}]/gu, (character) => `\\${character.codePointAt(0)?.toString(16)} `)}"`;
+  `"${text.replace(/["\\<\p{Cc}]/gu, character => `\\${character.codePointAt(0)?.toString(16)} `)}"`;
 
 /** Collects the style rules of one drawing; equal rules share a class. */
 export class StyleSheet {
@@ -29,7 +29,8 @@ export class StyleSheet {
     const known = this.known.get(rules);
     if (known !== undefined) return known;
     let key = '';
-    for (const [media, declarations, selector] of rules) key += `${media}|${selector ?? ''}|${declarations}\n`;
+    for (const [media, declarations, selector] of rules)
+      key += `${media}|${selector ?? ''}|${declarations}\n`;
     let name = this.classes.get(key);
     if (name === undefined) {
       name = rules.length ? `f${this.classes.size}` : '';

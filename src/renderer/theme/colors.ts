@@ -13,7 +13,7 @@ type Channels = readonly [red: number, green: number, blue: number];
 function channelsOf(color: string): Channels | undefined {
   const digits = /^#([0-9a-f]{2})([0-9a-f]{2})([0-9a-f]{2})$/i.exec(color);
   if (!digits) return undefined;
-  const [red = 0, green = 0, blue = 0] = digits.slice(1).map((pair) => Number.parseInt(pair, 16));
+  const [red = 0, green = 0, blue = 0] = digits.slice(1).map(pair => Number.parseInt(pair, 16));
   return [red, green, blue];
 }
 
@@ -29,10 +29,13 @@ export function withAlpha(color: string, alpha = 1): string {
 type HslOffsets = { hue?: number; saturation?: number; lightness?: number };
 
 /** The colour moved by the offsets; browsers clamp what leaves 0 to 100 %. */
-export function shiftHsl(color: string, { hue = 0, saturation = 0, lightness = 0 }: HslOffsets): string {
+export function shiftHsl(
+  color: string,
+  { hue = 0, saturation = 0, lightness = 0 }: HslOffsets,
+): string {
   const channels = channelsOf(color);
   if (!channels) return color;
-  const [red, green, blue] = channels.map((channel) => channel / 255) as unknown as Channels;
+  const [red, green, blue] = channels.map(channel => channel / 255) as unknown as Channels;
   const max = Math.max(red, green, blue);
   const min = Math.min(red, green, blue);
   const light = (max + min) / 2;
@@ -56,5 +59,7 @@ export function getContrastColor(background: string): string {
   const channels = channelsOf(background);
   if (!channels) return background;
   const [red, green, blue] = channels;
-  return (299 * red + 587 * green + 114 * blue) / 1000 > 180 ? DEFAULT_THEME.colors[444] : '#FFFFFF';
+  return (299 * red + 587 * green + 114 * blue) / 1000 > 180
+    ? DEFAULT_THEME.colors[444]
+    : '#FFFFFF';
 }

@@ -4,7 +4,11 @@ import { Divider, SectionBox, SectionSpacer } from '../../primitives/boxes';
 import { CellComponent, RowComponent, TableComponent } from '../../primitives/tables';
 import { ShowOnLarge, ShowOnMedium, ShowOnSmall } from '../../primitives/widths';
 import { ClientAndShippingColumns, ClientAndShippingStacked } from '../../sections/client';
-import { CompanyHeaderLarge, CompanyHeaderMedium, CompanyHeaderSmall } from '../../sections/company';
+import {
+  CompanyHeaderLarge,
+  CompanyHeaderMedium,
+  CompanyHeaderSmall,
+} from '../../sections/company';
 import { NumberedFooter } from '../../sections/footers';
 import { ItemTable } from '../../sections/items/ItemTable';
 import { NonTaxableRemark } from '../../sections/items/values';
@@ -68,7 +72,7 @@ const ClassicBodyColumns = () => (
   <TableComponent width="100%">
     <tbody>
       <RowComponent verticalAlign="top">
-        <CellComponent width="50%" style={{ paddingTop: 15 }}>
+        <CellComponent width="50%" paddingRight="medium" style={{ paddingTop: 15 }}>
           <NonTaxableRemark />
           <PaymentInfoSection />
         </CellComponent>

@@ -9,7 +9,9 @@ import type { Rules } from '../../styles/styleSheet';
 import { hasItemDiscounts, hasItemTaxColumn, isQuantityRateShown } from './itemTests';
 import { ItemAmount, ItemDiscountLine, ItemTaxLine, QuantityText, RateAmount } from './values';
 
-const tableRules: Rules = [['', 'width:auto;margin-left:auto;margin-right:0px;border-collapse:collapse;border-spacing:0;']];
+const tableRules: Rules = [
+  ['', 'width:auto;margin-left:auto;margin-right:0px;border-collapse:collapse;border-spacing:0;'],
+];
 const cell = (top: string, bottom: string): Rules => [
   ['', `text-align:right;vertical-align:middle;padding:${top} 0 ${bottom};`],
 ];
@@ -18,7 +20,15 @@ const useAmountCell = themed(({ spacing }) => cell(spacing.xxSmall, spacing.xxSm
 const useTaxCell = themed(({ spacing }) => cell(spacing.xSmall, spacing.xxSmall));
 const useRuledRow = themed(({ colors }) => [['', `border-top:1px solid ${colors.lightgray};`]]);
 
-function Row({ rules, ruled, children }: { rules: Rules; ruled?: Rules | false; children: ReactNode }) {
+function Row({
+  rules,
+  ruled,
+  children,
+}: {
+  rules: Rules;
+  ruled?: Rules | false;
+  children: ReactNode;
+}) {
   const sheet = useStyleSheet();
   return (
     <tr className={ruled ? sheet.classFor(ruled) : undefined}>

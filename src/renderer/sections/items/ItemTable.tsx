@@ -10,7 +10,15 @@ import { themed } from '../../styles/Styled';
 import type { Rules } from '../../styles/styleSheet';
 import { ItemFigures } from './ItemFigures';
 import { hasItemDiscounts, hasItemTaxColumn, isQuantityRateShown } from './itemTests';
-import { ItemAmount, ItemDescription, ItemDiscount, ItemTax, QuantityText, RateAmount, useItemTaxLabel } from './values';
+import {
+  ItemAmount,
+  ItemDescription,
+  ItemDiscount,
+  ItemTax,
+  QuantityText,
+  RateAmount,
+  useItemTaxLabel,
+} from './values';
 
 const tableRules: Rules = [['', 'border-collapse:collapse;border-spacing:0;width:100%;']];
 
@@ -119,7 +127,7 @@ function Table({ header, row }: TableProps) {
 export const SmallItemTable = () => (
   <Table
     header={<ShortItemTableHeader />}
-    row={(item) => (
+    row={item => (
       <Cell colSpan={2} maxWidth="33ch">
         <SectionBox size="xSmall">
           <ItemDescription item={item} />
@@ -133,7 +141,7 @@ export const SmallItemTable = () => (
 export const MediumItemTable = () => (
   <Table
     header={<ShortItemTableHeader />}
-    row={(item) => (
+    row={item => (
       <>
         <Cell maxWidth="34ch">
           <SectionBox size="xSmall">
@@ -189,7 +197,7 @@ function LargeItemRow({ item }: { item: CalculationItem }) {
 }
 
 export const LargeItemTable = () => (
-  <Table header={<FullItemTableHeader />} row={(item) => <LargeItemRow item={item} />} />
+  <Table header={<FullItemTableHeader />} row={item => <LargeItemRow item={item} />} />
 );
 
 export const ItemTable = () => (

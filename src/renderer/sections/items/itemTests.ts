@@ -7,7 +7,8 @@ export const hasItemDiscounts = ({ items }: UniversalInvoice) =>
 export const isQuantityRateShown = ({ setting }: UniversalInvoice) => !setting.hideQuantityRate;
 
 export const hasItemTaxColumn = ({ setting, items }: UniversalInvoice) =>
-  setting.taxType === TaxTypes.TAX_ITEM && items.some(({ taxable, taxRate }) => taxable && (taxRate ?? 0) > 0);
+  setting.taxType === TaxTypes.TAX_ITEM &&
+  items.some(({ taxable, taxRate }) => taxable && (taxRate ?? 0) > 0);
 
 export const hasItemDiscount = ({ discountRate }: CalculationItem) => Boolean(discountRate);
 

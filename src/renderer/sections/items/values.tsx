@@ -30,7 +30,13 @@ export const RateAmount = ({ value, ...props }: CurrencyAmountProps & { value: D
   <CurrencyAmount amount={value} precision={3} {...props} />
 );
 
-export const QuantityText = ({ value, suffix }: { value: DecimalSource; suffix?: Maybe<string> }) => (
+export const QuantityText = ({
+  value,
+  suffix,
+}: {
+  value: DecimalSource;
+  suffix?: Maybe<string>;
+}) => (
   <>
     <span data-selector="quantity">{useIntlFormat().formatIntlNumber(value, 3)}</span>
     {suffix ? <span data-selector="suffix"> {suffix}</span> : null}
@@ -70,7 +76,12 @@ export function ItemDescription({ item, hideBr }: ItemProps & { hideBr?: boolean
 
 export function ItemAmount({ item }: ItemProps) {
   const { marksUntaxedItems } = useFigures();
-  return <CurrencyAmount amount={getItemTotal(item)} suffix={!item.taxable && marksUntaxedItems ? '*' : undefined} />;
+  return (
+    <CurrencyAmount
+      amount={getItemTotal(item)}
+      suffix={!item.taxable && marksUntaxedItems ? '*' : undefined}
+    />
+  );
 }
 
 export function ItemDiscount({ item }: ItemProps) {

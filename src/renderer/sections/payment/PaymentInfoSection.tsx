@@ -68,7 +68,11 @@ function PaymentQrCode({ address, foregroundColor, label }: QrProps & { label?: 
           <QrPlaceholder />
         ) : (
           <Styled as="div" own={codeBox}>
-            <QrCode text={address} size={168} color={foregroundColor || DEFAULT_THEME.colors.black} />
+            <QrCode
+              text={address}
+              size={168}
+              color={foregroundColor || DEFAULT_THEME.colors.black}
+            />
           </Styled>
         )}
       </Styled>
@@ -124,7 +128,7 @@ function PaymentInstructionsList() {
   ].join('\n');
   return (
     <PaymentInfoBox contents={contents}>
-      {fields.map((field) => (
+      {fields.map(field => (
         <ListItemComponent key={field.name}>
           <PaymentInstructionField {...field} />
         </ListItemComponent>
@@ -133,7 +137,8 @@ function PaymentInstructionsList() {
   );
 }
 
-const isPayableOnline = (invoice: UniversalInvoice) => isInvoicePayable(invoice) || isStripeInvoicePayable(invoice);
+const isPayableOnline = (invoice: UniversalInvoice) =>
+  isInvoicePayable(invoice) || isStripeInvoicePayable(invoice);
 
 /** What the QR code says; nothing when the pay link is no address. */
 function codeAddress({ payUrl, isPlaceholder }: PaymentsQRCode): string | undefined {
@@ -160,7 +165,8 @@ export function PaymentInfoSection({ foregroundColor }: { foregroundColor?: stri
     !(setting.paymentSuppressed && setting.stripePaymentSuppressed) &&
     setting.feesType === PassingFeesType.SURCHARGE;
   const { paypalEmail, bank, cheque, other } = paymentInstructions ?? {};
-  const showsInstructions = !isEstimate(invoice) && [paypalEmail, bank, cheque, other].some((text) => !isBlank(text));
+  const showsInstructions =
+    !isEstimate(invoice) && [paypalEmail, bank, cheque, other].some(text => !isBlank(text));
   if (!showsCode && !showsFeeNote && !showsInstructions) return null;
   return (
     <>

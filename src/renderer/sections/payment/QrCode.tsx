@@ -18,7 +18,13 @@ function modulesOf(text: string) {
 export function QrCode({ text, size, color }: { text: string; size: number; color: string }) {
   const { count, path } = modulesOf(text);
   return (
-    <svg aria-hidden="true" width={size} height={size} viewBox={`0 0 ${count} ${count}`} shapeRendering="crispEdges">
+    <svg
+      aria-hidden="true"
+      width={size}
+      height={size}
+      viewBox={`0 0 ${count} ${count}`}
+      shapeRendering="crispEdges"
+    >
       <path fill={color} d={path} />
     </svg>
   );

@@ -6,7 +6,10 @@ const MARK = 7;
 
 /** One of the three square marks by which a QR code is known, and whether a module of it is dark. */
 function finderModule(row: number, column: number): boolean | undefined {
-  const [top, left] = [row > MODULES / 2 ? row - MODULES + MARK : row, column > MODULES / 2 ? column - MODULES + MARK : column];
+  const [top, left] = [
+    row > MODULES / 2 ? row - MODULES + MARK : row,
+    column > MODULES / 2 ? column - MODULES + MARK : column,
+  ];
   const isBottomRight = row > MODULES / 2 && column > MODULES / 2;
   if (isBottomRight || top < -1 || left < -1 || top > MARK || left > MARK) return undefined;
   const ring = Math.max(Math.abs(top - 3), Math.abs(left - 3));
@@ -26,15 +29,19 @@ function drawPattern(): string {
   return path;
 }
 
-let pattern: string | undefined;
+const pattern: { path?: string } = {};
+
+function patternPath(): string {
+  pattern.path ??= drawPattern();
+  return pattern.path;
+}
 
 /** Stands where the payment QR code will be. */
 export function QrPlaceholder() {
-  pattern ??= drawPattern();
   return (
     <svg aria-hidden="true" width="192" height="192">
       <path fill="#ffffff" d="M0 0h192v192H0z" />
-      <path fill="#CBD5E1" transform={`translate(12 12) scale(${UNIT})`} d={pattern} />
+      <path fill="#CBD5E1" transform={`translate(12 12) scale(${UNIT})`} d={patternPath()} />
       <path fill="#ffffff" d="M20 78h152v44H20z" />
       <path fill="#444" d={qrCaption} />
     </svg>

@@ -26,7 +26,9 @@ type StackedProps = { label: ReactNode; paddingHorizontal?: boolean; children: R
 
 /** A label with its content below instead of beside it. */
 export function StackedSummaryRow({ label, paddingHorizontal, children }: StackedProps) {
-  const padding = useStyleSheet().classFor([['', `padding:${paddingHorizontal ? '0 0.625rem' : '0'};`]]);
+  const padding = useStyleSheet().classFor([
+    ['', `padding:${paddingHorizontal ? '0 0.625rem' : '0'};`],
+  ]);
   return (
     <>
       <tr>{label}</tr>
@@ -66,15 +68,22 @@ export function SummaryRow({
       {label}
     </LabelCell>
   ) : null;
-  if (name === 'upcoming-payments') return <StackedSummaryRow label={labelCell}>{children}</StackedSummaryRow>;
+  if (name === 'upcoming-payments')
+    return <StackedSummaryRow label={labelCell}>{children}</StackedSummaryRow>;
   const own = [
     `padding:${spacing.xxSmall} 0;text-align:right;width:50%;font-size:${font.size[valueSize]};`,
     `font-weight:${valueBold ? font.weight.bold : font.weight.normal};`,
+    // An amount never breaks; the payment lists in a row without label hold longer texts.
+    label ? 'white-space:nowrap;' : '',
   ].join('');
   return (
     <tr data-selector={name}>
       {labelCell}
-      <td data-selector={`${name}-value`} colSpan={label ? undefined : 2} className={sheet.classFor([['', own]])}>
+      <td
+        data-selector={`${name}-value`}
+        colSpan={label ? undefined : 2}
+        className={sheet.classFor([['', own]])}
+      >
         <TextComponent bold={valueBold || boldRows.has(name)}>{children}</TextComponent>
       </td>
     </tr>

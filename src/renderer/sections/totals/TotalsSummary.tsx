@@ -17,7 +17,8 @@ import { SummaryRow } from './SummaryRow';
 export function DiscountRowLabel() {
   const { discountType, discountRate } = useInvoice().setting;
   const { getLabel, labels } = useLabels();
-  const isPercentage = discountType === DiscountTypes.DISCOUNT_PERCENTAGE && typeof discountRate === 'number';
+  const isPercentage =
+    discountType === DiscountTypes.DISCOUNT_PERCENTAGE && typeof discountRate === 'number';
   return (
     <span>
       {getLabel(labels.invoice.discount)}
@@ -49,7 +50,9 @@ export function TaxRowLabel() {
 }
 
 const hasShippingDetails = ({ client }: UniversalInvoice) =>
-  [client.shipVia, client.shipDate, client.shipTracking, client.shipFob].some((text) => !isBlank(text));
+  [client.shipVia, client.shipDate, client.shipTracking, client.shipFob].some(
+    text => !isBlank(text),
+  );
 
 /** Which rows of the first group carry information. */
 function useShownFigures() {
@@ -61,7 +64,9 @@ function useShownFigures() {
   return {
     subtotal: isTaxed || !figures.subtotal.eq(figures.total),
     taxable: isInclusive && isTaxed,
-    discount: discountType !== DiscountTypes.DISCOUNT_NONE && discountType !== DiscountTypes.DISCOUNT_PER_ITEM,
+    discount:
+      discountType !== DiscountTypes.DISCOUNT_NONE &&
+      discountType !== DiscountTypes.DISCOUNT_PER_ITEM,
     tax: isTaxed,
     surcharge: figures.paidSurcharge.gt(ZERO),
     shipping: figures.shipping.gt(ZERO) || hasShippingDetails(invoice),
@@ -93,10 +98,18 @@ function FiguresGroup() {
   if (!Object.values(shown).some(Boolean)) return null;
   return (
     <Group>
-      <SummaryRow name="invoice-subtotal" label={getLabel(labels.invoice.subtotal)} hide={!shown.subtotal}>
+      <SummaryRow
+        name="invoice-subtotal"
+        label={getLabel(labels.invoice.subtotal)}
+        hide={!shown.subtotal}
+      >
         <CurrencyAmount amount={figures.subtotal} />
       </SummaryRow>
-      <SummaryRow name="invoice-taxable-subtotal" label={getLabel(labels.invoice.taxable)} hide={!shown.taxable}>
+      <SummaryRow
+        name="invoice-taxable-subtotal"
+        label={getLabel(labels.invoice.taxable)}
+        hide={!shown.taxable}
+      >
         <CurrencyAmount amount={figures.taxable} />
       </SummaryRow>
       <SummaryRow name="invoice-discount" label={<DiscountRowLabel />} hide={!shown.discount}>
@@ -105,10 +118,18 @@ function FiguresGroup() {
       <SummaryRow name="invoice-tax" label={<TaxRowLabel />} hide={!shown.tax}>
         <CurrencyAmount amount={figures.tax} prefix={isInclusive ? inc : undefined} />
       </SummaryRow>
-      <SummaryRow name="invoice-surcharge" label={getLabel(labels.invoice.surcharge)} hide={!shown.surcharge}>
+      <SummaryRow
+        name="invoice-surcharge"
+        label={getLabel(labels.invoice.surcharge)}
+        hide={!shown.surcharge}
+      >
         <CurrencyAmount amount={figures.paidSurcharge} />
       </SummaryRow>
-      <SummaryRow name="invoice-shipping-total" label={getLabel(labels.invoice.shippingTotal)} hide={!shown.shipping}>
+      <SummaryRow
+        name="invoice-shipping-total"
+        label={getLabel(labels.invoice.shippingTotal)}
+        hide={!shown.shipping}
+      >
         <CurrencyAmount amount={figures.shipping} />
       </SummaryRow>
     </Group>
@@ -144,7 +165,13 @@ export function TotalsSummary() {
         </SummaryRow>
       </Group>
       <Group>
-        <SummaryRow name="invoice-balance" label={balanceLabel} valueBold valueSize="xLarge" hide={isForEstimate}>
+        <SummaryRow
+          name="invoice-balance"
+          label={balanceLabel}
+          valueBold
+          valueSize="xLarge"
+          hide={isForEstimate}
+        >
           <CurrencyAmount amount={figures.balance} prefix={currencyCode} />
         </SummaryRow>
       </Group>

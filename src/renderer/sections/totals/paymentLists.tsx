@@ -80,7 +80,9 @@ function CompletedPayment({ payment }: { payment: PaymentRecord }) {
       {surcharge ? (
         <tr>
           <Cell own={`text-align:left;${grey}`}>
-            <TextComponent fontSize="0.75rem">{getLabel(labels.invoice.onlinePaymentFee)}</TextComponent>
+            <TextComponent fontSize="0.75rem">
+              {getLabel(labels.invoice.onlinePaymentFee)}
+            </TextComponent>
           </Cell>
           <Cell own={grey}>
             <TextComponent fontSize="0.75rem">
@@ -101,7 +103,12 @@ function CompletedPayment({ payment }: { payment: PaymentRecord }) {
 export function CompletedPaymentsList() {
   const { completedPayments } = usePayments();
   return completedPayments.map((payment, index) => (
-    <BoxComponent className="payment-details" pl="0.625rem" pb="0.625rem" key={payment.objectId || index}>
+    <BoxComponent
+      className="payment-details"
+      pl="0.625rem"
+      pb="0.625rem"
+      key={payment.objectId || index}
+    >
       <CompletedPayment payment={payment} />
     </BoxComponent>
   ));
