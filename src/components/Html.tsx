@@ -31,9 +31,9 @@ export function Html({
       scalesPageToFit
       setSupportMultipleWindows={false}
       onShouldStartLoadWithRequest={({ url }) => {
-        if (!/^http/i.test(url)) return true;
-        onOpenUrl?.(url);
-        return false;
+        // The page itself loads as "about:blank"; a link may name a file or a script.
+        if (/^http/i.test(url)) onOpenUrl?.(url);
+        return /^about:/i.test(url);
       }}
       onLoadStart={onLoadStart}
       onLoadEnd={onLoadEnd}
