@@ -7,11 +7,13 @@ export interface Stamps {
 export interface LocalCopy extends Stamps {
   /** The server hasn't confirmed this copy's last edit. */
   isUnpushed: boolean;
+  /** That edit was sent, but the answer never came: it may have arrived and been built upon. */
+  wasSent?: boolean;
 }
 
 export interface ServerCopy extends Stamps {
   updatedAt: Date;
-  /** This is an edit that this device sent itself, though the answer never came. */
+  /** An edit that this device sent itself, though the answer never came. */
   isOwnAttempt?: boolean;
 }
 
@@ -42,7 +44,7 @@ export function decide(
     // Clocks differ between devices: the other one's edit counts even if it bears an earlier time.
     return isFull || server.updatedAt > local.updatedAt! ? 'pull' : 'rest';
   }
-  if (hasSameEdit) return 'pull';
+  if (hasSameEdit || local.wasSent) return 'pull';
   if (server.isOwnAttempt) return 'push';
   // Edited on both sides without knowing of each other: the later edit stays.
   return local.updated > server.updated ? 'push' : 'pull';

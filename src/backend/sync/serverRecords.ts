@@ -8,13 +8,15 @@ import { getParseClassFromName } from '../records/registry';
 /** Where a device stands in the server's changes of one class, in the order in which they were saved. */
 export interface Position {
   updatedAt: number;
-  objectId: string;
+  /** The last object of that time; all of that time are wanted when it is missing. */
+  objectId?: string;
 }
 
 export interface Page {
   records: ServerData[];
-  /** Where the next page begins; nothing after the last one. */
-  next?: Position;
+  /** Where these end; nothing when there were none. */
+  end?: Position;
+  isLast: boolean;
 }
 
 /** The server as the sync engine sees it. */
@@ -40,27 +42,27 @@ export function parseRecords(sessionToken?: string): ServerRecords {
   const queryFor = (className: string) =>
     new Parse.Query(getParseClassFromName(className) as never) as Parse.Query;
 
+  const since = (className: string, { updatedAt, objectId }: Position) => {
+    const at = new Date(updatedAt);
+    if (!objectId) return queryFor(className).greaterThanOrEqualTo(CommonFields.UpdatedAt, at);
+    // Many objects can share one time. By time and id, none is skipped or shifted by saves meanwhile.
+    return Parse.Query.or(
+      queryFor(className).greaterThan(CommonFields.UpdatedAt, at),
+      queryFor(className).equalTo(CommonFields.UpdatedAt, at).greaterThan('objectId', objectId),
+    );
+  };
+
   return {
     async changedAfter(className, position) {
-      let query = queryFor(className);
-      if (position) {
-        const at = new Date(position.updatedAt);
-        // Many objects can share one time. By time and id, none is skipped or shifted by saves meanwhile.
-        query = Parse.Query.or(
-          queryFor(className).greaterThan(CommonFields.UpdatedAt, at),
-          queryFor(className)
-            .equalTo(CommonFields.UpdatedAt, at)
-            .greaterThan('objectId', position.objectId),
-        );
-      }
+      const query = position ? since(className, position) : queryFor(className);
       const limit = parseBatchSize();
       const objects = await query
         .ascending(CommonFields.UpdatedAt, 'objectId')
         .limit(limit)
         .find(asUser);
       const last = objects.at(-1);
-      const next = last && { updatedAt: last.updatedAt!.getTime(), objectId: last.id! };
-      return { records: withStamps(objects), next };
+      const end = last && { updatedAt: last.updatedAt!.getTime(), objectId: last.id! };
+      return { records: withStamps(objects), end, isLast: objects.length < limit };
     },
 
     async copiesOf(className, remoteIds) {

@@ -54,11 +54,13 @@ function* groupsOf<T>(list: readonly T[], size: number): Generator<T[]> {
   for (let start = 0; start < list.length; start += size) yield list.slice(start, start + size);
 }
 
-const asServerCopy = (data: ServerData, attempts: PushAttempts): ServerCopy => {
+const isAttempt = (attempts: PushAttempts, remoteId: string, updated: Date) =>
+  attempts[remoteId]?.includes(updated.getTime()) ?? false;
+
+function asServerCopy(data: ServerData, attempts: PushAttempts): ServerCopy {
   const { remoteId, updated, updatedAt } = data.serverChangedInfo;
-  const isOwnAttempt = attempts[remoteId]?.includes(updated.getTime()) ?? false;
-  return { updated, updatedAt, isOwnAttempt };
-};
+  return { updated, updatedAt, isOwnAttempt: isAttempt(attempts, remoteId, updated) };
+}
 
 /** Brings one table and its class on the server into step: first everything new comes in, then edits go out. */
 export async function syncTable(
@@ -83,7 +85,9 @@ export async function syncTable(
   let unpushed = new Set(database.unpushed(table));
   const localCopy = (remoteId: string): (LocalCopy & SyncedRecord) | undefined => {
     const record = database.get(type, remoteId);
-    return record ? { ...record, isUnpushed: unpushed.has(remoteId) } : undefined;
+    if (!record) return undefined;
+    const wasSent = isAttempt(attempts, remoteId, record.updated);
+    return { ...record, isUnpushed: unpushed.has(remoteId), wasSent };
   };
 
   const lastPush = await memory.getLastPush(table);
@@ -116,7 +120,9 @@ export async function syncTable(
 
   async function pullPage(records: readonly ServerData[]) {
     unpushed = new Set(database.unpushed(table));
-    const wanted = records.filter(data => {
+    // Two devices may have made the same setting; everybody takes the one that was saved last.
+    const latest = new Map(records.map(data => [data.serverChangedInfo.remoteId, data]));
+    const wanted = [...latest.values()].filter(data => {
       const { remoteId } = data.serverChangedInfo;
       pulledIds.add(remoteId);
       const local = localCopy(remoteId);
@@ -140,25 +146,27 @@ export async function syncTable(
     // Without any record of the server's, the position is that of data which is gone.
     if (!position || !database.greatest(table, 'updatedAt')) return undefined;
     const overlap = context.overlap ?? OVERLAP;
-    return { updatedAt: position.updatedAt - overlap, objectId: '' };
+    return { updatedAt: position.updatedAt - overlap };
   }
 
   const start = await startOfPull();
   log('Table last server sync', { lastServerTime: start?.updatedAt });
-  for (let position = start; ; ) {
-    const { records, next } = await server.changedAfter(model.ParseClassName, position);
+  let position = start;
+  for (let isLast = false; !isLast; ) {
+    const page = await server.changedAfter(model.ParseClassName, position);
     checkGoing();
-    if (!next) break;
-    await pullPage(records);
+    isLast = page.isLast;
+    if (!page.end) break;
+    await pullPage(page.records);
     // What the position promises has to be safe on disk first.
     await database.flushed();
     checkGoing();
-    if (!(pulledBefore && pulledBefore.updatedAt > next.updatedAt)) {
-      await memory.setPulled(table, next);
+    position = page.end;
+    if (!(pulledBefore && pulledBefore.updatedAt > position.updatedAt)) {
+      await memory.setPulled(table, position);
     }
-    if (isFull) await memory.setFullPull(table, next);
+    if (isFull) await memory.setFullPull(table, position);
     say(`↓ ${pulledIds.size} ${label}`);
-    position = next;
   }
   if (isFull) await memory.setFullPull(table, undefined);
   checkGoing();
@@ -210,7 +218,7 @@ export async function syncTable(
       if (copy && step === 'pull') toPull.push(copy);
       if (local && step === 'push') {
         didPushIds.push(remoteId);
-        const { isUnpushed: _, ...record } = local;
+        const { isUnpushed: _, wasSent: __, ...record } = local;
         const object = await convert(record, copy?.parseObject);
         if (object) toPush.push({ object, updated: local.updated });
       }

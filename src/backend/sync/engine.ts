@@ -1,0 +1,187 @@
+import { keyValueStore } from '../../config/keyValue';
+import { trackEvent } from '../../diagnostics/trackEvent';
+import { alertFailure } from '../../diagnostics/supportChat';
+import { appMessages } from '../../i18n/messages/appMessages';
+import { errorMessages } from '../../i18n/messages/errorMessages';
+import { staticIntl } from '../../i18n/staticIntl';
+import { type RInvoice, realm, TableName } from '../../models/database';
+import { showAlert } from '../../seams/alerts';
+import { syncStatus } from '../endpoints';
+import { asError, isNetworkError, isSessionExpiredError } from '../errors';
+import { getInvoiceByRemoteIdFromParse, onSessionExpired } from '../session';
+import { debugLog } from './debugLog';
+import { parseRecords } from './serverRecords';
+import { syncMemory } from './syncMemory';
+import { SyncStoppedError, syncTable, type TableResult } from './syncTable';
+import { getLabelForTable } from './tableLabels';
+import { syncedTables } from './tables';
+
+export { getLabelForTable };
+
+export type SyncedTableName = Exclude<TableName, typeof TableName.PAYMENT>;
+
+export const tableNames = syncedTables.map(({ type }) => type.name as SyncedTableName);
+
+const memory = syncMemory(keyValueStore);
+
+/** By the names of the classes: Setting, Photo, Invoice, Item, Client, Msg, Expense. */
+export type RunResult = Record<string, TableResult>;
+
+interface RunReport {
+  setSyncStatus(status: string): void;
+  setLastSync(time: number): Promise<void>;
+}
+
+/** One pass over all tables, one after another. */
+export async function performSync(
+  isFull: boolean,
+  syncId: string,
+  { setSyncStatus, setLastSync }: RunReport,
+): Promise<RunResult> {
+  const log = (message: string, meta: object = {}) => {
+    debugLog(message, { syncId, ...meta }).catch(() => undefined);
+  };
+  const context = {
+    database: realm(),
+    server: parseRecords(),
+    memory,
+    syncId,
+    onStatus: setSyncStatus,
+    log,
+  };
+  const { generation } = context.database;
+  try {
+    log(`Perform sync. Full sync: ${isFull}`);
+    setSyncStatus(staticIntl.formatMessage(appMessages.startingSync));
+    const result: RunResult = {};
+    for (const table of syncedTables) {
+      // Between two tables the account may change as well as within one.
+      if (context.database.generation !== generation) throw new SyncStoppedError();
+      result[table.ParseClassName] = await syncTable(
+        table,
+        getLabelForTable(table),
+        isFull,
+        context,
+      );
+    }
+    setSyncStatus(staticIntl.formatMessage(appMessages.syncSuccessful));
+    const lastSync = Date.now();
+    setLastSync(lastSync).catch(() => undefined);
+    log('Set lastSync', { lastSync });
+    return result;
+  } catch (error) {
+    if (isSessionExpiredError(error)) void onSessionExpired();
+    const { message } = asError(error);
+    setSyncStatus(staticIntl.formatMessage(appMessages.syncError, { error: message }));
+    throw error;
+  }
+}
+
+// The marks of what was pushed
+
+export type MaxUpdated = Partial<Record<SyncedTableName, Date>>;
+
+/** The latest edit of each table, by the clocks of those who made it. */
+export function getMaxUpdatedForRealmTables(): MaxUpdated {
+  const database = realm();
+  return Object.fromEntries(
+    tableNames.map(table => [table, database.greatest(table, 'updated') ?? undefined]),
+  );
+}
+
+export const getLastPushTimestampForTable = ({ type }: { type: { name: string } }) =>
+  memory.getLastPush(type.name);
+
+export async function setLastPushedTimestampForTables(maxima: MaxUpdated): Promise<void> {
+  for (const table of tableNames) {
+    const updated = maxima[table];
+    if (updated instanceof Date) await memory.setLastPush(table, updated.getTime());
+  }
+}
+
+async function isTablePushed(table: SyncedTableName): Promise<boolean> {
+  const lastPush = await memory.getLastPush(table);
+  return (realm().greatest(table, 'updated')?.getTime() ?? 0) <= lastPush;
+}
+
+interface SyncRunner {
+  waitForSyncProcess(): Promise<unknown> | undefined;
+  sync(): Promise<unknown>;
+}
+
+async function isOnServer(document: RInvoice): Promise<boolean> {
+  try {
+    const found = await getInvoiceByRemoteIdFromParse(document.remoteId);
+    return Boolean(
+      found &&
+        document.updatedAt &&
+        found.get('updated') === document.updated.getTime() &&
+        found.updatedAt?.getTime() === document.updatedAt.getTime(),
+    );
+  } catch (error) {
+    if (isSessionExpiredError(error)) await onSessionExpired();
+    throw error;
+  }
+}
+
+/** Resolves once the server holds the document as it is here: before it is sent, exported or paid. */
+export async function ensureInvoiceInSync(store: SyncRunner, document: RInvoice): Promise<void> {
+  await store.waitForSyncProcess();
+  const isPushed =
+    !realm().hasUnpushed() && (await Promise.all(tableNames.map(isTablePushed))).every(Boolean);
+  if (isPushed && (await isOnServer(document))) return;
+  await store.sync();
+}
+
+// What is told of a run
+
+const nameInReports = (table: string) => table.slice(1).toLowerCase();
+const reportOrder = ['RInvoice', 'RSetting', 'RClient', 'RPhoto', 'RItem', 'RMsg', 'RExpense'];
+
+export type SyncData = Record<string, { count: number; updated?: number }>;
+
+export function getSyncData(): SyncData {
+  const database = realm();
+  return Object.fromEntries(
+    reportOrder.map(name => {
+      const { type } = syncedTables.find(table => table.type.name === name)!;
+      const updated = database.greatest(name as SyncedTableName, 'updated')?.getTime();
+      return [nameInReports(name), { count: database.all(type).length, updated }];
+    }),
+  );
+}
+
+export const logSyncStart = (syncId: string, data: SyncData, full = false) =>
+  trackEvent({ name: 'sync-start', meta: { syncId, data, full } });
+
+export const logSyncEnd = (
+  syncId: string,
+  dataPushed: number,
+  dataPulled: number,
+  data: SyncData,
+  full = false,
+) => trackEvent({ name: 'sync-end', meta: { syncId, dataPushed, dataPulled, data, full } });
+
+/** What the server finds wrong with this account's data; nothing when it can't be asked. */
+export async function getSyncStatus(): Promise<{ errors: string[] } | undefined> {
+  try {
+    return await syncStatus();
+  } catch (error) {
+    console.warn(asError(error).message);
+    return undefined;
+  }
+}
+
+/** For actions that the user started: says what went wrong. An expired session speaks for itself. */
+export function handleSyncError(error: unknown, showGeneric = false): void {
+  if (isNetworkError(error)) {
+    const { message } = asError(error);
+    showAlert({
+      title: '',
+      message: staticIntl.formatMessage(errorMessages.network, { message }),
+      buttons: [{ text: staticIntl.formatMessage(appMessages.ok) }],
+      isDismissable: false,
+    });
+  }
+  if (showGeneric && !isSessionExpiredError(error)) alertFailure(error);
+}

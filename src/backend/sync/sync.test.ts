@@ -1,0 +1,169 @@
+import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest';
+import type { TestBackend } from '../../../local-backend/testing.mjs';
+import { type Device, devicesSharing, startSyncBackend } from './testing';
+
+let backend: TestBackend;
+let phone: Device;
+let tablet: Device;
+const HOUR = 60 * 60 * 1000;
+const anna = crypto.randomUUID();
+
+beforeAll(async () => {
+  backend = await startSyncBackend();
+});
+afterAll(() => backend.stop());
+beforeEach(async () => {
+  [phone, tablet] = (await devicesSharing(backend, 2)) as [Device, Device];
+});
+
+async function syncBoth(times = 2) {
+  for (let round = 0; round < times; round++) {
+    await phone.sync();
+    await tablet.sync();
+  }
+}
+
+const names = () => [phone, tablet].map(device => device.client(anna)?.billingName);
+
+describe('two devices', () => {
+  it('show each other new, changed and deleted records', async () => {
+    phone.saveClient(anna, 'Anna');
+    phone.saveDocument(anna, 'Garden wall');
+    await syncBoth();
+    expect(names()).toEqual(['Anna', 'Anna']);
+    expect(tablet.documentTitle(anna)).toBe('Garden wall');
+
+    tablet.saveClient(anna, 'Anna Berg');
+    await syncBoth();
+    expect(names()).toEqual(['Anna Berg', 'Anna Berg']);
+
+    phone.deleteClient(anna);
+    await syncBoth();
+    expect(tablet.client(anna)?.deleted).toBe(true);
+    expect(await phone.sync()).toMatchObject([{ didPush: 0 }, { didPush: 0 }, { didPush: 0 }]);
+  });
+
+  it('keep the later of two edits that knew nothing of each other', async () => {
+    phone.saveClient(anna, 'Anna');
+    await syncBoth();
+    tablet.setClock(5000);
+    phone.saveClient(anna, 'phone');
+    tablet.saveClient(anna, 'tablet');
+    await syncBoth();
+    expect(names()).toEqual(['tablet', 'tablet']);
+  });
+
+  it('agree on a setting that both made for the first time', async () => {
+    phone.saveSetting('company.name', 'Berg');
+    tablet.saveSetting('company.name', 'Berg Ltd');
+    await Promise.all([phone.sync(), tablet.sync()]);
+    await syncBoth();
+    const settings = [phone, tablet].map(device => device.setting('company.name'));
+    expect(new Set(settings).size).toBe(1);
+    phone.saveSetting('company.name', 'Berg & Sons');
+    await syncBoth();
+    expect(tablet.setting('company.name')).toBe('Berg & Sons');
+  });
+});
+
+describe('a wrong clock', () => {
+  it.each([
+    ['ahead', 24 * HOUR],
+    ['behind', -24 * HOUR],
+  ])('that is %s on one device costs no edit on the other', async (_, offset) => {
+    tablet.setClock(offset);
+    tablet.saveClient(anna, 'first');
+    await tablet.sync();
+    await syncBoth();
+    phone.saveClient(anna, 'second');
+    await syncBoth();
+    expect(names()).toEqual(['second', 'second']);
+    tablet.saveClient(anna, 'third');
+    await syncBoth();
+    expect(names()).toEqual(['third', 'third']);
+  });
+
+  it('that is set back costs no edit on the same device', async () => {
+    phone.saveClient(anna, 'first');
+    await phone.sync();
+    phone.setClock(-HOUR);
+    phone.saveClient(anna, 'second');
+    await syncBoth();
+    expect(names()).toEqual(['second', 'second']);
+  });
+});
+
+describe('a failure half-way', () => {
+  it('loses neither the edit that was sent nor the one typed after it', async () => {
+    phone.saveClient(anna, 'sent');
+    phone.network.fail({ kind: 'after', call: 'save' });
+    await expect(phone.sync()).rejects.toThrow('Network request failed');
+    await tablet.sync();
+    expect(tablet.client(anna)?.billingName).toBe('sent');
+    phone.setClock(-HOUR);
+    phone.saveClient(anna, 'typed later');
+    await syncBoth();
+    expect(names()).toEqual(['typed later', 'typed later']);
+  });
+});
+
+describe('a lost answer', () => {
+  it('does not bring back an edit that another device has built upon', async () => {
+    phone.setClock(HOUR);
+    phone.saveClient(anna, 'sent');
+    phone.network.fail({ kind: 'after', call: 'save' });
+    await expect(phone.sync()).rejects.toThrow('Network request failed');
+    await tablet.sync();
+    tablet.saveClient(anna, 'sent, and built upon');
+    await tablet.sync();
+    await syncBoth();
+    expect(names()).toEqual(['sent, and built upon', 'sent, and built upon']);
+  });
+});
+
+describe('an edit during a run', () => {
+  it('stays, and goes out with the next one', async () => {
+    phone.saveClient(anna, 'first');
+    await syncBoth();
+    tablet.saveClient(anna, 'from the tablet');
+    await tablet.sync();
+    const onStatus = (status: string) => {
+      // Just when the records from the server are about to be stored.
+      if (status === '→ Client') setTimeout(() => phone.saveClient(anna, 'typed meanwhile'), 1);
+    };
+    await phone.sync({ onStatus });
+    await new Promise(resolve => setTimeout(resolve, 5));
+    expect(phone.client(anna)?.billingName).toBe('typed meanwhile');
+    await syncBoth();
+    expect(names()).toEqual(['typed meanwhile', 'typed meanwhile']);
+  });
+
+  it('keeps another device from missing what was saved between its fetch and its push', async () => {
+    await syncBoth();
+    phone.saveClient(crypto.randomUUID(), 'Somebody else');
+    const pulling = phone.sync({
+      onStatus: status => {
+        if (status.startsWith('↑')) pending ??= tabletSaves();
+      },
+    });
+    let pending: Promise<unknown> | undefined;
+    const tabletSaves = async () => {
+      tablet.saveClient(anna, 'Anna');
+      await tablet.sync();
+    };
+    await pulling;
+    await pending;
+    await phone.sync();
+    expect(phone.client(anna)?.billingName).toBe('Anna');
+  });
+
+  it('never writes into data that was reset meanwhile', async () => {
+    tablet.saveClient(anna, 'Anna');
+    await tablet.sync();
+    const running = phone.sync({
+      onStatus: status => status === '→ Client' && phone.database.reset(),
+    });
+    await expect(running).rejects.toThrow('Sync stopped');
+    expect(phone.database.isEmpty()).toBe(true);
+  });
+});

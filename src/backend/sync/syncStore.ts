@@ -1,0 +1,247 @@
+import { makeAutoObservable, runInAction } from 'mobx';
+import type { IntlShape } from 'react-intl';
+import { AsyncStorageKeys } from '../../config/keys';
+import { keyValueStore } from '../../config/keyValue';
+import { logError } from '../../diagnostics/logError';
+import { formatRelativeDate } from '../../i18n/formatting';
+import { settingsMessages } from '../../i18n/messages/settingsMessages';
+import { onRealmReset } from '../../models/database';
+import { getInvoiceByRemoteId } from '../../models/documents/record';
+import { oneAtATime } from '../../platform/oneAtATime';
+import { uuid } from '../../platform/uuid';
+import { lateBound } from '../../seams/lateBound';
+import { ensureInvoiceInSyncSeam, requestSyncSeam } from '../../seams/sync';
+import { asError } from '../errors';
+import { debugLog, flushDebugLog } from './debugLog';
+import {
+  ensureInvoiceInSync,
+  getMaxUpdatedForRealmTables,
+  getSyncData,
+  logSyncEnd,
+  logSyncStart,
+  performSync,
+  type RunResult,
+  setLastPushedTimestampForTables,
+} from './engine';
+import { SyncStoppedError } from './syncTable';
+
+/** Fetches the referral rewards anew after a full run. Answered by the referral screens' side. */
+export const refetchReferralHistorySeam = lateBound<() => Promise<unknown>>(async () => undefined);
+
+interface Run {
+  id: string;
+  done: Promise<RunResult>;
+  resolve(result: RunResult): void;
+  reject(error: unknown): void;
+}
+
+function createRun(): Run {
+  let resolve!: Run['resolve'];
+  let reject!: Run['reject'];
+  const done = new Promise<RunResult>((onDone, onFailed) => {
+    resolve = onDone;
+    reject = onFailed;
+  });
+  // Often nobody waits; a failure is reported all the same.
+  done.catch(() => undefined);
+  return { id: uuid(), done, resolve, reject };
+}
+
+const note = (message: string, meta?: object) => {
+  debugLog(message, meta).catch(() => undefined);
+};
+
+const sum = (result: RunResult, count: 'didPush' | 'didPull') =>
+  Object.values(result).reduce((total, table) => total + table[count], 0);
+
+/** Sees to it that one run goes at a time, and that nothing saved meanwhile has to wait for the next. */
+export class SyncStore {
+  /** A full run is going; it covers the screen. */
+  showSyncDialog = false;
+  syncingStatus = '';
+  /** When the last good pass ended; 0 when there never was one, absent before it is read. */
+  lastSyncTimestamp: number | undefined = undefined;
+  debugSyncIndicator = false;
+  /** How many calls the current pass serves. */
+  debugSyncCounter = 0;
+  syncRequested = false;
+  private syncProcess: Run | undefined = undefined;
+  private lastRunId = '';
+
+  constructor() {
+    makeAutoObservable<SyncStore, 'syncProcess' | 'lastRunId'>(
+      this,
+      { syncRequested: false, syncProcess: false, lastRunId: false, syncId: false },
+      { autoBind: true },
+    );
+  }
+
+  get syncId(): string {
+    return this.lastRunId;
+  }
+
+  get debugSyncText(): string | undefined {
+    return this.debugSyncCounter ? `Sync(calls: ${this.debugSyncCounter})` : undefined;
+  }
+
+  waitForSyncProcess(): Promise<RunResult> | undefined {
+    return this.syncProcess?.done;
+  }
+
+  async init(): Promise<void> {
+    this.syncingStatus = '';
+  }
+
+  setSyncStatus(status: string): void {
+    this.syncingStatus = status;
+  }
+
+  setDebugSyncIndicator(isOn: boolean): void {
+    this.debugSyncIndicator = isOn;
+  }
+
+  async setLastSync(time: number): Promise<void> {
+    await keyValueStore.setItem(AsyncStorageKeys.LAST_SYNC, String(time));
+    runInAction(() => {
+      this.lastSyncTimestamp = time;
+    });
+  }
+
+  async getLastSync(): Promise<number> {
+    if (this.lastSyncTimestamp === undefined) {
+      const stored = await keyValueStore.getItem(AsyncStorageKeys.LAST_SYNC);
+      runInAction(() => {
+        this.lastSyncTimestamp ??= Number.parseInt(stored ?? '0', 10) || 0;
+      });
+    }
+    return this.lastSyncTimestamp ?? 0;
+  }
+
+  getLastSyncedText(locale: string, intl: IntlShape): string {
+    if (!this.lastSyncTimestamp) return intl.formatMessage(settingsMessages.neverSynced);
+    const when = formatRelativeDate(locale, new Date(this.lastSyncTimestamp));
+    return `${intl.formatMessage(settingsMessages.lastSync)} ${when}`;
+  }
+
+  syncFireAndForget(): void {
+    this.sync().catch(() => undefined);
+  }
+
+  /** Starts a run, or joins the one that is going, which then makes one more pass. */
+  sync(full = false): Promise<RunResult> {
+    note(`Sync requested. Full sync: ${full}`);
+    if (this.syncProcess) {
+      note('Sync in progress. Waiting');
+      this.debugSyncCounter++;
+      this.syncRequested = true;
+      return this.syncProcess.done;
+    }
+    const run = createRun();
+    this.syncProcess = run;
+    this.lastRunId = run.id;
+    this.showSyncDialog = full;
+    note('Sync Start', { syncId: run.id });
+    void this.run(run, full);
+    return run.done;
+  }
+
+  /** The user's data was reset: what is still under way belongs to the account before. */
+  forget(): void {
+    const run = this.syncProcess;
+    this.lastSyncTimestamp = undefined;
+    if (!run) return;
+    this.close(run);
+    run.reject(new SyncStoppedError());
+  }
+
+  private async run(run: Run, full: boolean): Promise<void> {
+    try {
+      await oneAtATime('sync', () => this.makePasses(run, full));
+    } catch (error) {
+      const isCurrent = this.syncProcess === run;
+      this.close(run);
+      run.reject(error);
+      if (isCurrent && !(error instanceof SyncStoppedError)) {
+        note('Sync error', { syncId: run.id, error: asError(error).message });
+        logError(error, 'sync', { syncId: run.id });
+      }
+    }
+    note('Sync End', { syncId: run.id });
+    flushDebugLog().catch(() => undefined);
+  }
+
+  private close(run: Run): void {
+    if (this.syncProcess !== run) return;
+    this.syncProcess = undefined;
+    this.showSyncDialog = false;
+    this.debugSyncCounter = 0;
+  }
+
+  private beginPass(run: Run): void {
+    if (this.syncProcess !== run) throw new SyncStoppedError();
+    this.debugSyncCounter = 1;
+    this.syncRequested = false;
+  }
+
+  private async makePasses(run: Run, full: boolean): Promise<void> {
+    const syncId = run.id;
+    const report = {
+      setSyncStatus: (status: string) => {
+        if (this.syncProcess === run) this.setSyncStatus(status);
+      },
+      setLastSync: this.setLastSync,
+    };
+    let data = getSyncData();
+    void logSyncStart(syncId, data, full);
+    let pushed = 0;
+    let pulled = 0;
+
+    for (;;) {
+      this.beginPass(run);
+      const before = getMaxUpdatedForRealmTables();
+      note('Begin of sync iteration', {
+        syncId,
+        beginSyncData: data,
+        beforeSyncMaxUpdated: before,
+      });
+      const result = await performSync(full, syncId, report);
+      if (full) {
+        // A side feature mustn't fail a login whose data has all come.
+        refetchReferralHistorySeam.call().catch(error => logError(error, 'client'));
+      }
+      pushed += sum(result, 'didPush');
+      pulled += sum(result, 'didPull');
+
+      // After a first full run everything here is the server's; otherwise an edit made during
+      // the pass has to look newer than the mark.
+      const wasEmpty = Object.values(before).every(updated => !updated);
+      await setLastPushedTimestampForTables(
+        full && wasEmpty ? getMaxUpdatedForRealmTables() : before,
+      );
+      if (this.syncProcess !== run) throw new SyncStoppedError();
+      data = getSyncData();
+      note('End of sync iteration', { syncId, endSyncData: data });
+
+      if (!this.syncRequested) {
+        // In the same turn as the check, so that no request falls between.
+        this.close(run);
+        run.resolve(result);
+        void logSyncEnd(syncId, pushed, pulled, data, full);
+        return;
+      }
+    }
+  }
+}
+
+export const syncStore = new SyncStore();
+
+/** Lets the models below ask for syncs. The start-up calls this once. */
+export function connectSync(): void {
+  onRealmReset(syncStore.forget);
+  requestSyncSeam.bind(syncStore.syncFireAndForget);
+  ensureInvoiceInSyncSeam.bind(async remoteId => {
+    const document = getInvoiceByRemoteId(remoteId);
+    if (!document) throw new Error(`No document to sync: ${remoteId}`);
+    await ensureInvoiceInSync(syncStore, document);
+  });
+}
