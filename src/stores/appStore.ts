@@ -1,4 +1,4 @@
-import { makeAutoObservable, runInAction } from 'mobx';
+import { makeAutoObservable, observableRef, runInAction } from 'mobx';
 import type { IntlShape } from 'react-intl';
 import { AppTheme, type Theme } from '../assets/theme/themes';
 import { getMinimumAppVersion, saveAccountConsent } from '../backend/endpoints';
@@ -42,7 +42,8 @@ export class AppStore {
   deepLinkRedirect: string | undefined = undefined;
 
   constructor() {
-    makeAutoObservable(this, {}, { autoBind: true });
+    // The theme is a constant record: observed as a whole, never copied.
+    makeAutoObservable(this, { theme: observableRef }, { autoBind: true });
   }
 
   get abTests(): AbTests {

@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { glyphs, sharedGlyphs } from '../../assets/icons/glyphs';
+import { AppThemeV2 } from '../../assets/theme/themes';
 import { GlyphDrawing } from '../icons/Icon';
-import { useMobileVisualRefresh } from '../theme/theme';
+import { useTheme } from '../theme/theme';
 import { Row, type RowProps } from './Row';
 
 const drawings = {
@@ -42,7 +43,7 @@ export function NavigationRow({
   clickable = true,
   ...row
 }: NavigationRowProps) {
-  const isRefreshed = useMobileVisualRefresh();
+  const isRefreshed = useTheme() === AppThemeV2;
   const end = rightElement || getNavigationIcon(type, iconSize, iconColor);
   return (
     <Row
