@@ -5,7 +5,7 @@ import { focusedRoute, type RouteRecord, type StateRecord } from './navigationSt
 /**
  * The browser's back button does what a phone's back key does: it closes the dialog, or asks the open form,
  * which saves what was typed, or goes back a screen. For that, one history entry always lies above the page's
- * own; the button takes it away, and it is put back while there is something left to go back to.
+ * own; the button takes it away, and it is put back unless there was nothing left to go back to.
  */
 let navigator: TopLevelNavigator | undefined;
 let stopListening: (() => void) | undefined;
@@ -56,7 +56,7 @@ function showAddress(): void {
   }
   if (root !== 'App' && requested !== undefined) return;
   history.replaceState(history.state, '', addressOf(state));
-  if (!isAbove() && navigator.canGoBack()) rise();
+  if (!isAbove()) rise();
 }
 
 export function followBrowser(next: TopLevelNavigator): void {

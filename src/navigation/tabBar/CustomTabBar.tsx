@@ -74,6 +74,7 @@ export const CustomTabBar = observer(({ state, navigation }: Props) => {
       >
         <NavigationIcon
           name="overflow"
+          size={22}
           color={isMore ? AppTheme.colorPrimary : AppTheme.text.secondary}
           style={styles.moreIcon}
         />

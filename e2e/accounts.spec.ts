@@ -1,0 +1,80 @@
+import type { Page } from '@playwright/test';
+import { expect, sessionOf, test } from './support';
+
+const PASSWORD = 'secret1';
+const anAddress = () => `${crypto.randomUUID()}@example.com`;
+
+async function signUp(page: Page): Promise<string> {
+  const email = anAddress();
+  await page.goto('/');
+  await page.getByLabel('Sign Up', { exact: true }).click();
+  await page.getByLabel('Sign Up Email Field').fill(email);
+  await page.getByLabel('Sign Up Password Field').fill(PASSWORD);
+  await page.getByLabel('Sign Up Button').click();
+  await expect(page.getByTestId('invoicesTabBar')).toBeVisible();
+  return email;
+}
+
+async function logIn(page: Page, email: string, password: string) {
+  await page.getByLabel('Login Email Field').fill(email);
+  await page.getByLabel('Login Password Field').fill(password);
+  await page.getByLabel('Login button').click();
+}
+
+test('a new owner signs up, and logs in on another device at the second try', async ({
+  page,
+  browser,
+}) => {
+  const email = await signUp(page);
+
+  const other = await (await browser.newContext()).newPage();
+  await other.goto('/');
+  await other.getByLabel('Login', { exact: true }).click();
+  await logIn(other, email, 'short');
+  await expect(other.getByText('Password must be at least 6 characters')).toBeVisible();
+  await logIn(other, email, 'not the password');
+  await expect(other.getByText('Email or password is incorrect.')).toHaveCount(2);
+  await logIn(other, email, PASSWORD);
+  await expect(other.getByTestId('invoicesTabBar')).toBeVisible();
+  await other.context().close();
+});
+
+test('a forgotten password brings an e-mail, or says that nobody has that address', async ({
+  page,
+  backend,
+}) => {
+  const { email } = await backend.newUser();
+  await page.goto('/');
+  await page.getByLabel('Login', { exact: true }).click();
+  await page.getByLabel('Login Email Field').fill(anAddress());
+  await page.getByLabel('Forgot Your Password Button').click();
+  await page.getByLabel('Reset Password Button').click();
+  await expect(page.getByText('No user with such email was found')).toBeVisible();
+  await page.getByLabel('Reset Password Email Field').fill(email);
+  await page.getByLabel('Reset Password Button').click();
+  await expect(page.getByText('We’ve sent you an email.')).toBeVisible();
+  expect((await backend.mailbox()).some(({ to }) => to === email)).toBe(true);
+});
+
+test('the app opens at work even when the backend can’t be reached', async ({ page }) => {
+  await signUp(page);
+  await page.route(/\/(api|parse)\//, route => route.abort());
+  await page.reload();
+  await expect(page.getByTestId('invoicesTabBar')).toBeVisible({ timeout: 15_000 });
+  await sessionOf(page);
+});
+
+test('addresses, reload and the back button work as in any web page', async ({ page }) => {
+  await signUp(page);
+  await page.getByTestId('moreTabBar').click();
+  await page.goBack();
+  await expect(page.getByTestId('moreTabBarNavigationClientsButton')).toBeHidden();
+  await page.getByTestId('moreTabBar').click();
+  await page.getByTestId('moreTabBarNavigationClientsButton').click();
+  await expect(page).toHaveURL(/\/clients$/);
+  await page.reload();
+  await expect(page).toHaveURL(/\/clients$/);
+  await expect(page.getByTestId('moreTabBar')).toBeVisible();
+  await page.goBack();
+  await expect(page).toHaveURL(/\/invoices$/);
+});
