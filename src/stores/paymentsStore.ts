@@ -20,6 +20,8 @@ export class PaypalStore {
   /** The user could still set it up. */
   isPaypalOnboardingAvailable = false;
   isPaypalAcceptingAndEnabled = false;
+  /** The account takes another currency than the documents are in. */
+  hasPaypalCurrencyMismatch = false;
 
   constructor() {
     makeAutoObservable(this);

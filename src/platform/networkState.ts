@@ -1,0 +1,7 @@
+import { addNetworkStateListener } from 'expo-network';
+
+/** Reports every change of connectivity. Gives what ends it. */
+export function onNetworkState(listener: (isConnected: boolean) => void): () => void {
+  const subscription = addNetworkStateListener(({ isConnected }) => listener(isConnected === true));
+  return () => subscription.remove();
+}

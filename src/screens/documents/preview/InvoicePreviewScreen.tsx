@@ -1,0 +1,106 @@
+import { useNavigation } from '@react-navigation/native';
+import { observer } from 'mobx-react-lite';
+import { useEffect, useRef } from 'react';
+import { useIntl } from 'react-intl';
+import { Linking, StyleSheet } from 'react-native';
+import {
+  Fullscreen,
+  LoadingBar,
+  LoadingBarText,
+  Overlay,
+  ScreenSafeBackground,
+} from '../../../components/containers';
+import { Html } from '../../../components/Html';
+import type { HtmlHandle } from '../../../components/Html.types';
+import { ActivityIndicatorContainer, Indicator } from '../../../components/photos';
+import { logError } from '../../../diagnostics/logError';
+import { trackButtonTap } from '../../../diagnostics/trackEvent';
+import { SettingKeys } from '../../../i18n/constants/settingKeys';
+import { errorMessages, invoiceMessages } from '../../../i18n/messages';
+import { getColor, getTemplate } from '../../../models/documentDesign';
+import { setSetting } from '../../../models/settings';
+import type { DocumentEditor } from '../../editor/document/DocumentEditor';
+import type { DocumentScreenProps } from '../../editor/screenProps';
+import type { DocumentPreview } from './DocumentPreview';
+import { LateButton } from './lateButtons';
+import { useDocumentPreview } from './useDocumentPreview';
+
+const troubleMessages = {
+  photosNotSynced: errorMessages.previewPhotosNotSynced,
+  failed: invoiceMessages.previewError,
+};
+
+/** What was chosen holds for this document and for new ones. */
+async function applyDesign(
+  editor: DocumentEditor,
+  preview: DocumentPreview,
+  color: string,
+  template: number,
+): Promise<void> {
+  editor.updateSetting({ ...(color && { color }), template });
+  if (color) await setSetting(SettingKeys.ThemeColor, color);
+  await setSetting(SettingKeys.ThemeTemplate, template);
+  await editor.handleSave().catch((error: unknown) => logError(error, 'preview'));
+  await preview.maybeReload();
+}
+
+/** The Preview tab: the document as its client will see it. */
+export const InvoicePreviewScreen = observer(({ editor }: DocumentScreenProps) => {
+  const intl = useIntl();
+  const navigation = useNavigation();
+  const { preview, html, isLoading, trouble } = useDocumentPreview(editor);
+  const page = useRef<HtmlHandle>(null);
+  useEffect(() => page.current?.scrollToTop());
+
+  const handlePressTemplate = () => {
+    void trackButtonTap({ text: 'Template', source: 'invoice-preview' });
+    const color = getColor(editor.invoice);
+    const template = getTemplate(editor.invoice);
+    navigation.navigate('InvoiceTemplateNavigator', {
+      color,
+      selectedColor: color,
+      template,
+      selectedTemplate: template,
+      onBack: (chosenColor: string, chosenTemplate: number) =>
+        applyDesign(editor, preview, chosenColor, chosenTemplate),
+    });
+  };
+
+  return (
+    <ScreenSafeBackground accessibilityLabel="Invoice preview">
+      <Html
+        ref={page}
+        testID="invoicePreviewWebView"
+        accessibilityLabel={intl.formatMessage(invoiceMessages.preview)}
+        html={html}
+        onOpenUrl={url => void Linking.openURL(url)}
+        onLoadEnd={preview.handleLoaded}
+        onError={preview.fail}
+        style={styles.page}
+      />
+      {trouble ? (
+        <LoadingBar style={styles.untouchable}>
+          <LoadingBarText testID="errorDisplay">
+            {intl.formatMessage(troubleMessages[trouble])}
+          </LoadingBarText>
+        </LoadingBar>
+      ) : null}
+      {isLoading ? (
+        <Fullscreen testID="invoicePreviewFullScreen">
+          <Overlay>
+            <ActivityIndicatorContainer>
+              <Indicator />
+            </ActivityIndicatorContainer>
+          </Overlay>
+        </Fullscreen>
+      ) : null}
+      <LateButton name="InvoiceTemplateButton" onPress={handlePressTemplate} />
+      <LateButton name="InvoiceOnlinePaymentButton" invoice={editor.invoice} />
+    </ScreenSafeBackground>
+  );
+});
+
+const styles = StyleSheet.create({
+  page: { flex: 1, marginBottom: -1 },
+  untouchable: { pointerEvents: 'none' },
+});

@@ -1,0 +1,59 @@
+import { createParseInvoiceJsonFromRealmInvoice } from '../../../backend/records/documentFields';
+import { SettingKeys } from '../../../i18n/constants/settingKeys';
+import type { PaymentRecord } from '../../../i18n/constants/universalInvoice';
+import { dictionaries } from '../../../i18n/dictionaries';
+import type { RInvoice } from '../../../models/database';
+import { getInvoiceByRemoteId } from '../../../models/documents/record';
+import { getUniversalInvoice } from '../../../models/documents/universalInvoice';
+import { getPhotoByRemoteId } from '../../../models/photos';
+import { getAllSettings, getSetting } from '../../../models/settings';
+import { universalInvoiceToHTML } from '../../../renderer';
+
+/** The addresses of the pictures that a document's page shows; photos without a record are left out. */
+export function getInvoicePhotos(document: RInvoice) {
+  const logo = getPhotoByRemoteId(getSetting<string>(SettingKeys.CompanyLogo));
+  const signature = getPhotoByRemoteId(document.signature);
+  return {
+    ...(logo && { logo: { url: logo.url || 'no url', deleted: logo.deleted } }),
+    ...(signature && {
+      signature: {
+        remoteId: document.signature ?? undefined,
+        url: signature.url || 'no-url',
+        signDate: document.signDate ?? undefined,
+      },
+    }),
+    photos: document.photos.flatMap(({ photoRemoteId, name, description }) => {
+      const photo = getPhotoByRemoteId(photoRemoteId);
+      if (!photo) return [];
+      return {
+        url: photo.url || 'no url',
+        name: name || '',
+        description: description ?? undefined,
+      };
+    }),
+  };
+}
+
+export interface PageOptions {
+  /** Chooses the page's words. Its numbers and dates follow the settings. */
+  locale: string;
+  /** Given when the document can be paid online. */
+  placeholderUrlForPaymentsQRCode?: string;
+  payments?: readonly PaymentRecord[];
+}
+
+/** The page of a document as its client will see it, with all that the settings add. */
+export function documentToHTML(document: RInvoice, { locale, ...page }: PageOptions): string {
+  const invoice = getUniversalInvoice({
+    invoice: createParseInvoiceJsonFromRealmInvoice(document),
+    settings: getAllSettings(),
+    ...getInvoicePhotos(document),
+  });
+  return universalInvoiceToHTML({ invoice, dictionary: dictionaries[locale], ...page });
+}
+
+/** The page of a stored document; nothing when there is none. */
+export function getPreviewHTML(remoteId: string, options: PageOptions): string | undefined {
+  const document = getInvoiceByRemoteId(remoteId);
+  return document ? documentToHTML(document, options) : undefined;
+}

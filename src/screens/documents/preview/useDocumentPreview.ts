@@ -1,0 +1,71 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useRef, useState, useSyncExternalStore } from 'react';
+import { syncStore } from '../../../backend/sync/syncStore';
+import { loadLocaleData } from '../../../i18n/localeData';
+import { localeStore } from '../../../i18n/localeStore';
+import { useResults } from '../../../models/database';
+import {
+  getPaymentsByInvoiceRemoteId,
+  parseRealmPayments,
+  PAYMENTS_QR_PLACEHOLDER_URL,
+} from '../../../models/documents/payments';
+import { getAllSettings, getSettingsRealmResults } from '../../../models/settings';
+import { onNetworkState } from '../../../platform/networkState';
+import { paypalStore } from '../../../stores/paymentsStore';
+import type { DocumentEditor } from '../../editor/document/DocumentEditor';
+import { arePhotosSynced } from './arePhotosSynced';
+import { DocumentPreview } from './DocumentPreview';
+import { documentToHTML, getPreviewHTML, type PageOptions } from './getPreviewHTML';
+
+const canBePaidOnline = () =>
+  paypalStore.isPaypalAcceptingAndEnabled && !paypalStore.hasPaypalCurrencyMismatch;
+
+async function draw(editor: DocumentEditor): Promise<string> {
+  const { invoice } = editor;
+  const { locale } = localeStore;
+  await loadLocaleData(locale);
+  const options: PageOptions = {
+    locale,
+    placeholderUrlForPaymentsQRCode: canBePaidOnline() ? PAYMENTS_QR_PLACEHOLDER_URL : undefined,
+    payments: parseRealmPayments(getPaymentsByInvoiceRemoteId(invoice.remoteId)),
+  };
+  // Looking at a new document stores nothing and uses up no number.
+  return getPreviewHTML(invoice.remoteId, options) ?? documentToHTML(invoice, options);
+}
+
+const previewOf = (editor: DocumentEditor) =>
+  new DocumentPreview({
+    settled: editor.settled,
+    contents: () => JSON.stringify([editor.invoice, getAllSettings()]),
+    arePhotosSynced: () => arePhotosSynced(editor.invoice),
+    sync: () => syncStore.sync(),
+    draw: () => draw(editor),
+  });
+
+/** The page of the open document. While another tab shows, it rests: typing there mustn't wait for it. */
+export function useDocumentPreview(editor: DocumentEditor) {
+  const isFocused = useIsFocused();
+  const [preview] = useState(() => previewOf(editor));
+  const state = useSyncExternalStore(preview.subscribe, preview.getState, preview.getState);
+
+  const { invoice } = editor;
+  const settings = useResults(getSettingsRealmResults(), isFocused);
+  // biome-ignore lint: each of these is another object once it says something else.
+  useEffect(() => {
+    if (isFocused) void preview.maybeReload();
+  }, [preview, isFocused, invoice, settings]);
+
+  const payments = useResults(getPaymentsByInvoiceRemoteId(invoice.remoteId), isFocused);
+  const drawnPayments = useRef(payments);
+  useEffect(() => {
+    if (drawnPayments.current === payments) return;
+    drawnPayments.current = payments;
+    preview.handlePaymentsChange();
+  }, [preview, payments]);
+
+  useEffect(
+    () => onNetworkState(isConnected => preview.handleNetworkState(isConnected)),
+    [preview],
+  );
+  return { preview, ...state };
+}
