@@ -25,7 +25,7 @@ export default defineConfig({
   },
   webServer: [
     {
-      command: `vite preview --outDir "${web}" --host 127.0.0.1 --port ${webPort} --strictPort`,
+      command: `vite preview --bypass-lock --outDir "${web}" --host 127.0.0.1 --port ${webPort} --strictPort`,
       url: `http://127.0.0.1:${webPort}`,
     },
     {
