@@ -4,10 +4,12 @@ import {
   initializeFirebaseAnalytics,
   initializeFirebaseCrashlytics,
 } from '../diagnostics/firebase';
+import { logError } from '../diagnostics/logError';
 import { useBrazeInit } from '../diagnostics/messaging';
 import { localeStore } from '../i18n/localeStore';
 import { isTablet } from '../platform/deviceInfo';
 import { lockPortrait } from '../platform/orientation';
+import { recoverUnfinishedForm } from '../screens/editor/subscreens/unfinishedForm';
 import { DatabaseGate } from './DatabaseGate';
 import { UniversalProvider } from './UniversalProvider';
 import { useAppStateListener } from './useAppStateListener';

@@ -41,6 +41,7 @@ import { InvoiceItemSection } from './sections/InvoiceItemSection';
 import { type ScrollArea, ScrollAreaProvider } from './sections/ScrollArea';
 import { TourScreenOverlay } from './sections/TourScreenOverlay';
 import { invoiceTourStyle } from './sections/tour';
+import { useReturningFocus } from './useReturningFocus';
 
 interface InvoiceScreenProps extends DocumentScreenProps {
   navigation: NavigationProp<RouteParams, 'Edit'>;
@@ -70,7 +71,7 @@ function useEditing({ editor, navigation, route, handleOnboardStepComplete }: In
       changes,
       getIntl,
       goBack,
-      navigate: (name, params) => navigation.navigate({ name, params } as never),
+      navigate: (...target) => navigation.navigate(...(target as never)),
       onInstructionsChanged: () => setPaymentInstructions(getPaymentInstructions()),
     });
     // One function for all lines, so that a line draws again only when it changes.
@@ -110,6 +111,7 @@ export const InvoiceScreen = observer((props: InvoiceScreenProps) => {
     if (handleOnboardStepComplete && !onboardStep) handleOnboardStepComplete();
   }, [handleOnboardStepComplete, onboardStep]);
 
+  useReturningFocus();
   const view = useRef<ComponentRef<typeof ScrollView>>(null);
   const offset = useRef(0);
   const [area] = useState<ScrollArea>({ view, offset });

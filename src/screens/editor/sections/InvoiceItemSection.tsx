@@ -86,7 +86,7 @@ function ReorderRow({ isReordering, onPress }: { isReordering: boolean; onPress:
   };
   return (
     <View style={styles.reorder}>
-      <BorderButton onPress={toggle} style={styles.reorderButton}>
+      <BorderButton paddingVertical={4} onPress={toggle}>
         {isReordering ? <Icon name="all-done" size={14} type="link" /> : null}
         <TextSmall>
           {isReordering
@@ -138,5 +138,4 @@ export const InvoiceSubtotalComponent = observer(
 
 const styles = StyleSheet.create({
   reorder: { alignItems: 'flex-end', padding: 8 },
-  reorderButton: { paddingVertical: 4, paddingHorizontal: 10 },
 });

@@ -1,7 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
-import { BackHandler, Keyboard } from 'react-native';
+import { BackHandler, Keyboard, Platform } from 'react-native';
 import { onBackHandlerFunction } from '../../../components/backHandler';
 import { type Form, type FormOptions, useForm } from '../../../components/form';
 import { forgetUnfinishedForm, keepUnfinishedForm } from './unfinishedForm';
@@ -24,6 +24,24 @@ interface ScreenFormOptions<Values extends object> extends Omit<FormOptions<Valu
   hand: (...result: never[]) => unknown;
   /** Runs before the result is handed over. */
   beforeHanding?: (values: Values) => unknown;
+}
+
+/** In the browser Enter in a one-line field, and Escape anywhere, are done with the form. */
+function leaveByKeyboard(leave: () => unknown): (() => void) | undefined {
+  if (Platform.OS !== 'web') return undefined;
+  const onKeyDown = (event: KeyboardEvent) => {
+    const isInField = event.target instanceof HTMLInputElement && event.target.type !== 'checkbox';
+    const isDone = event.key === 'Escape' || (event.key === 'Enter' && isInField);
+    // While composing, Enter takes a word; a dialog above has the keys for itself.
+    if (!isDone || event.isComposing || document.querySelector('dialog[open]')) return;
+    // A list of suggestions may want the key first.
+    setTimeout(() => {
+      if (!event.defaultPrevented) void leave();
+    });
+  };
+  // Text fields keep their keys to themselves, so they are caught on their way down.
+  document.addEventListener('keydown', onKeyDown, true);
+  return () => document.removeEventListener('keydown', onKeyDown, true);
 }
 
 /** Ways to leave that the form itself, or its delete button, has taken care of. */
@@ -69,6 +87,7 @@ export function useScreenForm<Values extends object>({
   });
 
   useLayoutEffect(() => navigation.setParams({ onBack: leave }), [navigation, leave]);
+  useFocusEffect(useCallback(() => leaveByKeyboard(leave), [leave]));
   useFocusEffect(
     useCallback(() => {
       const subscription = BackHandler.addEventListener('hardwareBackPress', () => {

@@ -25,7 +25,9 @@ import {
 import { InvoicePhotoScreen, invoicePhotoNavigationOptions } from './subscreens/InvoicePhotoScreen';
 import { InvoiceSignatureScreen } from './subscreens/InvoiceSignatureScreen';
 
-registerScreens({
+/** Hands the editor's screens to the navigators. */
+export const registerEditorScreens = (): void =>
+  registerScreens({
   InvoiceNavigator: { screen: InvoiceNavigator, options: invoiceNavigationOptions },
   InvoiceClientScreen: { screen: InvoiceClientScreen, options: invoiceClientNavigationOptions },
   InvoiceDepositScreen: { screen: InvoiceDepositScreen, options: invoiceDepositNavigationOptions },
