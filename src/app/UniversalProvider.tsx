@@ -7,11 +7,13 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { AppTheme, AppThemeV2, ThemeProvider, useMobileVisualRefresh } from '../components/theme';
 import { IntlRoot } from '../i18n/IntlRoot';
 import { StoreProvider } from '../stores';
+import { onAccountLeft } from '../stores/accountWipe';
 import { app } from '../stores/appStore';
 import { FlagIdentity } from './FlagIdentity';
 import { RootContainer } from './RootContainer';
 
 const queryClient = new QueryClient();
+onAccountLeft(() => queryClient.clear());
 
 const ThemeProviderComponent = observer(({ children }: { children: ReactNode }) => {
   const isRefreshed = useMobileVisualRefresh();

@@ -64,6 +64,9 @@ type DocumentTab = {
 
 type ListTab = { tab?: string; docType?: DocTypes } | undefined;
 
+type BusinessInfoParams =
+  ({ businessInfo?: object; onSubmit?(values: object): Answer } & WithBack) | undefined;
+
 type LoginParams = { initialEmail?: string; action?: string } | undefined;
 
 /**
@@ -135,10 +138,10 @@ export type RouteParams = {
     docType: DocTypes;
     onSubmit(values: object): Answer;
   } & WithBack;
-  InvoiceBusinessInfoScreen:
-    | ({ businessInfo?: object; onSubmit?(values: object): Answer } & WithBack)
+  InvoiceBusinessInfoScreen: BusinessInfoParams;
+  PaymentInstructionsScreen:
+    | ({ paymentInstructions?: object; onSubmit?: () => Answer } & WithBack)
     | undefined;
-  PaymentInstructionsScreen: ({ onSubmit?: () => Answer } & WithBack) | undefined;
   InvoiceInfoScreen: {
     invoiceInfo: object;
     docType: DocTypes;
@@ -218,9 +221,9 @@ export type RouteParams = {
   // Settings
   SettingsScreen: undefined;
   AboutScreen: undefined;
-  InvoiceNumberScreen: WithBack | undefined;
-  BusinessInfoScreen: WithBack | undefined;
-  ConsumerFinancingScreen: undefined;
+  InvoiceNumberScreen: ({ onSubmit?(): Answer } & WithBack) | undefined;
+  BusinessInfoScreen: BusinessInfoParams;
+  ConsumerFinancingScreen: ({ acornFinancing?: boolean } & WithBack) | undefined;
   LocaleScreen: WithBack | undefined;
   DefaultNotesScreen: WithBack | undefined;
   DefaultEmailScreen: WithBack | undefined;

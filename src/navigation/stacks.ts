@@ -105,5 +105,11 @@ export const WelcomeV2Navigator = createStack(
     'WelcomeSignUpV2',
     'ResetPassword',
   ],
-  () => ({ screenOptions: { ...stackNavigatorConfig().screenOptions, headerShown: false } }),
+  () => ({
+    screenOptions: {
+      ...stackNavigatorConfig().screenOptions,
+      headerShown: false,
+      gestureEnabled: true,
+    },
+  }),
 );
