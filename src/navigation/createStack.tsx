@@ -1,10 +1,13 @@
-import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import {
+  createNativeStackNavigator,
+  type NativeStackNavigationOptions,
+} from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
 import type { RouteName, RouteParams } from './routes';
 import { registeredScreen } from './screenRegistry';
 import { stackNavigatorConfig } from './stackConfig';
 
-type Config = ReturnType<typeof stackNavigatorConfig> & { initialParams?: object };
+type Config = { screenOptions: NativeStackNavigationOptions; initialParams?: object };
 
 const Unregistered = () => null;
 
