@@ -4,6 +4,7 @@ import { logError } from '../diagnostics/logError';
 import { storageMessages } from '../i18n/messages/storageMessages';
 import { staticIntl } from '../i18n/staticIntl';
 import { prepareDatabase } from '../models/database';
+import { files } from '../platform/files';
 
 type State = 'opening' | 'open' | 'failed';
 
@@ -17,7 +18,7 @@ export function DatabaseGate({ onReady, children }: Props) {
   const [state, setState] = useState<State>('opening');
 
   useEffect(() => {
-    prepareDatabase()
+    Promise.all([prepareDatabase(), files.prepare()])
       .then(onReady)
       .then(() => setState('open'))
       .catch(error => {

@@ -1,18 +1,13 @@
 import { StatusBar } from 'expo-status-bar';
 import { useEffect } from 'react';
 import { KitHosts } from '../components/KitHosts';
-import { alertMessage } from '../components/alerts';
-import { storageMessages } from '../i18n/messages/storageMessages';
-import { staticIntl } from '../i18n/staticIntl';
-import { type DatabaseTrouble, onDatabaseTrouble } from '../models/database';
+import { onDatabaseTrouble } from '../models/database';
 import { AppContainer } from './AppContainer';
 import { GlobalDialogs } from './GlobalDialogs';
-
-const tellOfTrouble = (trouble: DatabaseTrouble) =>
-  alertMessage({ message: staticIntl.formatMessage(storageMessages[trouble]), intl: staticIntl });
+import { tellOfDatabaseTrouble } from './tellOfDatabaseTrouble';
 
 export function RootContainer() {
-  useEffect(() => onDatabaseTrouble(tellOfTrouble), []);
+  useEffect(() => onDatabaseTrouble(tellOfDatabaseTrouble), []);
   return (
     <>
       <StatusBar style="light" />

@@ -1,3 +1,4 @@
+import { connectSync } from '../backend/sync/syncStore';
 import { showAlert } from '../components/alerts';
 import { safelyUpdateIntercomUser } from '../diagnostics/chatSession';
 import { logError } from '../diagnostics/logError';
@@ -16,6 +17,7 @@ import { dialogsStore } from '../stores/dialogsStore';
 /** Binds what lower areas ask of higher ones. */
 export function connectAreas(): void {
   connectNavigation();
+  connectSync();
   showAlertSeam.bind(showAlert);
   loaderTextSeam.bind(text => app.setLoaderText(text));
   sessionStateSeam.bind(() => authStore);

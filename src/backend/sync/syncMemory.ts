@@ -42,3 +42,18 @@ export function syncMemory(store: Pick<KeyValueStore, 'getItem' | 'setItem' | 'r
 }
 
 export type SyncMemory = ReturnType<typeof syncMemory>;
+
+const positionKeys = [
+  AsyncStorageKeys.LAST_PUSH_TIMESTAMP,
+  pullKey(''),
+  fullPullKey(''),
+  attemptsKey(''),
+];
+
+/** After the records were lost: the next run starts as on a new device. */
+export async function forgetSyncPositions(
+  store: Pick<KeyValueStore, 'getAllKeys' | 'multiRemove'>,
+): Promise<void> {
+  const keys = await store.getAllKeys();
+  await store.multiRemove(keys.filter(key => positionKeys.some(start => key.startsWith(start))));
+}
