@@ -72,14 +72,17 @@ export class LocaleStore {
     this.countryCode = code;
   }
 
-  setCurrency(code: string): void {
+  setCurrency(
+    code: string,
+    onFailed: (error: unknown) => unknown = error => localeServices().logError(error, 'locale'),
+  ): void {
     const before = this.currency;
     this.currency = code;
     this.saveCurrency()
       .then(() => {
         if (code !== before) this.reportChange(SettingKeys.LocaleCurrencyCode, code);
       })
-      .catch(error => localeServices().logError(error, 'locale'));
+      .catch(onFailed);
   }
 
   async saveCurrency(): Promise<void> {

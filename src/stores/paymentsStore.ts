@@ -9,6 +9,12 @@ export type PaymentMethodRecord = {
   logo?: unknown[];
 };
 
+/** What the user did that a payments prompt may answer to. */
+export const TriggerAction = {
+  FIX_CURRENCY_MISMATCH: 'fix-currency-mismatch',
+  CHANGE_TO_UNSUPPORTED_CURRENCY: 'change-to-unsupported-currency',
+} as const;
+
 /** What the app knows of the user's PayPal account. Until one can be connected, there is none. */
 export class PaypalStore {
   paypalStatus: { paypal?: Record<string, unknown>; extra?: Record<string, unknown> } = {};
@@ -67,10 +73,23 @@ export class PaymentsStore {
     makeAutoObservable(this, { paypalStore: false, stripeStore: false });
   }
 
+  /** Of the accounts that accept payments just now, as their providers write them. */
+  get paymentProvidersCurrencies(): string[] {
+    return [];
+  }
+
+  get isAnyPaymentsProviderAcceptingAndEnabled(): boolean {
+    return (
+      this.paypalStore.isPaypalAcceptingAndEnabled ||
+      this.stripeStore.isStripeSubsetOfAcceptingAndEnabled
+    );
+  }
+
   get isAnyPaymentsProviderEligible(): boolean {
     return this.paypalStore.isPaypalEligible || this.stripeStore.isStripeEligible;
   }
 
+  loadAccountPaymentMethods = async (): Promise<void> => undefined;
   getDocumentPaymentMethods = async (_documentId: string): Promise<PaymentMethodRecord[]> => [];
   updateDocumentPaymentMethods = async (
     _documentId: string,

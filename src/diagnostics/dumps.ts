@@ -1,0 +1,70 @@
+import { uploadAppStateDump } from '../backend/diagnosticUploads';
+import { flushDebugLog } from '../backend/sync/debugLog';
+import { keyValueStore } from '../config/keyValue';
+import { isSecretKey } from '../config/keys';
+import { SettingKeys } from '../i18n/constants/settingKeys';
+import {
+  RClient,
+  RDebugLog,
+  RExpense,
+  RInvoice,
+  RItem,
+  RMsg,
+  RPhoto,
+  RSetting,
+  realm,
+  realmDebug,
+} from '../models/database';
+
+/** Enough to tell two secrets apart, and no more. */
+const masked = (secret: string) =>
+  secret.length > 12 ? `${secret.slice(0, 3)}***${secret.slice(-3)}` : '***';
+
+/** The backend client's stored user holds the session token among harmless details. */
+function maskedUser(text: string): string {
+  try {
+    const user = JSON.parse(text) as { sessionToken?: string };
+    return JSON.stringify({ ...user, sessionToken: masked(user.sessionToken ?? '') });
+  } catch {
+    return 'invalid json value';
+  }
+}
+
+export async function dumpAsyncStorage(): Promise<{ key: string; value: string | null }[]> {
+  const entries = await keyValueStore.multiGet(await keyValueStore.getAllKeys());
+  return entries.map(([key, value]) => {
+    if (!value || !isSecretKey(key)) return { key, value };
+    return { key, value: key.endsWith('currentUser') ? maskedUser(value) : masked(value) };
+  });
+}
+
+const withoutSecret = (setting: RSetting): RSetting =>
+  setting.remoteId === SettingKeys.StripeAccessToken && setting.valStr
+    ? { ...setting, valStr: masked(setting.valStr) }
+    : setting;
+
+/** Every synced record, deleted ones too, by table. */
+export const dumpRealm = () => ({
+  RSetting: [...realm().all(RSetting)].map(withoutSecret),
+  RPhoto: [...realm().all(RPhoto)],
+  RInvoice: [...realm().all(RInvoice)],
+  RItem: [...realm().all(RItem)],
+  RClient: [...realm().all(RClient)],
+  RMsg: [...realm().all(RMsg)],
+  RExpense: [...realm().all(RExpense)],
+});
+
+export async function dumpDebugLog() {
+  await flushDebugLog();
+  return [...realmDebug().all(RDebugLog)].map(line => ({
+    ...line,
+    meta: JSON.parse(line.meta) as unknown,
+  }));
+}
+
+/** Sends the state of the app to support. Stops at the first upload that fails. */
+export async function saveDump(sessionToken: string): Promise<void> {
+  await uploadAppStateDump(sessionToken, await dumpAsyncStorage(), 'async_storage');
+  await uploadAppStateDump(sessionToken, dumpRealm(), 'realm');
+  await uploadAppStateDump(sessionToken, await dumpDebugLog(), 'debug_log');
+}

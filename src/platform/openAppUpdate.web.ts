@@ -1,0 +1,2 @@
+/** The server always hands out the newest version. */
+export const openAppUpdate = (): void => location.reload();

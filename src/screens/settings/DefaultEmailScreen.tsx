@@ -1,0 +1,57 @@
+import { useIntl } from 'react-intl';
+import { ScreenBackground, ScreenScrollView } from '../../components/containers';
+import { MultilineFieldLarge } from '../../components/form';
+import { Row, Section, StrongRowText } from '../../components/rows';
+import { SettingKeys } from '../../i18n/constants/settingKeys';
+import { settingsMessages } from '../../i18n/messages';
+import { getSetting, SettingType, setSettings } from '../../models/settings';
+import type { ScreenProps } from '../../navigation/routes';
+import { subScreenHeader } from '../editor/subscreens/subScreenHeader';
+import { useSettingsForm } from './useSettingsForm';
+
+type Props = ScreenProps<'DefaultEmailScreen'>;
+
+export const defaultEmailNavigationOptions = ({ route }: Pick<Props, 'route'>) =>
+  subScreenHeader({
+    title: settingsMessages.defaultEmailMessage,
+    backLabel: 'Default email back',
+    route,
+  });
+
+const storedMessage = () => ({
+  message: getSetting<string>(SettingKeys.EmailDefaultMessage) ?? '',
+});
+
+export function DefaultEmailScreen({ navigation }: Props) {
+  const intl = useIntl();
+  const form = useSettingsForm({
+    navigation,
+    getInitialValues: storedMessage,
+    save: ({ message }) =>
+      setSettings([
+        { name: SettingKeys.EmailDefaultMessage, value: message, type: SettingType.Str },
+      ]),
+  });
+  return (
+    <ScreenBackground>
+      <ScreenScrollView>
+        <Section>
+          <Row
+            strong
+            left={
+              <StrongRowText>
+                {intl.formatMessage(settingsMessages.defaultEmailPrompt)}
+              </StrongRowText>
+            }
+          />
+          <MultilineFieldLarge
+            form={form}
+            name="message"
+            placeholder={intl.formatMessage(settingsMessages.defaultEmailMessage)}
+            accessibilityLabel="Default email message field"
+          />
+        </Section>
+      </ScreenScrollView>
+    </ScreenBackground>
+  );
+}

@@ -1,0 +1,64 @@
+import { useState } from 'react';
+import { useIntl } from 'react-intl';
+import { ScreenBackground, ScreenScrollView } from '../../components/containers';
+import { TextField } from '../../components/form';
+import { HorizontalSeparator, Section } from '../../components/rows';
+import { invoiceMessages } from '../../i18n/messages';
+import type { ScreenProps } from '../../navigation/routes';
+import { subScreenHeader } from '../editor/subscreens/subScreenHeader';
+import { numberErrors, saveNumbers, storedNumbers } from './documentNumbers';
+import { useSettingsForm } from './useSettingsForm';
+
+type Props = ScreenProps<'InvoiceNumberScreen'>;
+
+export const invoiceNumberNavigationOptions = ({ route }: Pick<Props, 'route'>) =>
+  subScreenHeader({
+    title: invoiceMessages.invoiceNumberLabel,
+    backLabel: 'Invoice number back',
+    route,
+  });
+
+export function InvoiceNumberScreen({ navigation, route: { params } }: Props) {
+  const intl = useIntl();
+  const text = intl.formatMessage;
+  const [opened] = useState(storedNumbers);
+  const form = useSettingsForm({
+    navigation,
+    getInitialValues: () => opened,
+    validate: values => numberErrors(intl, values),
+    async save(values) {
+      await saveNumbers(values, opened);
+      await params?.onSubmit?.();
+    },
+  });
+  const field = {
+    form,
+    maxLength: 15,
+    autoCapitalize: 'characters',
+    autoCorrect: false,
+    alwaysShowError: true,
+  } as const;
+  return (
+    <ScreenBackground>
+      <ScreenScrollView>
+        <Section>
+          <TextField
+            {...field}
+            name="invoiceNumber"
+            label={text(invoiceMessages.invoiceNumberLabel)}
+            placeholder={text(invoiceMessages.invoiceNumberPlaceholder)}
+            accessibilityLabel="Invoice number"
+          />
+          <HorizontalSeparator />
+          <TextField
+            {...field}
+            name="estimateNumber"
+            label={text(invoiceMessages.estimateNumberLabel)}
+            placeholder={text(invoiceMessages.estimateNumberPlaceholder)}
+            accessibilityLabel="Estimate number"
+          />
+        </Section>
+      </ScreenScrollView>
+    </ScreenBackground>
+  );
+}

@@ -1,0 +1,131 @@
+import { type IntlShape, useIntl } from 'react-intl';
+import { ScreenBackground, ScreenScrollView } from '../../components/containers';
+import { SwitchField, TextField } from '../../components/form';
+import { HorizontalSeparator, Section } from '../../components/rows';
+import { maxCharacterError } from '../../components/validators';
+import { SettingKeys } from '../../i18n/constants/settingKeys';
+import { invoiceMessages, onboardingMessages, settingsMessages } from '../../i18n/messages';
+import { getSetting, SettingType, setSettings } from '../../models/settings';
+import type { ScreenProps } from '../../navigation/routes';
+import { subScreenHeader } from '../editor/subscreens/subScreenHeader';
+import { trackSettingChange } from './trackSettingChange';
+import { saveInBackground, useSettingsForm } from './useSettingsForm';
+
+type Props = ScreenProps<'RenameFieldsScreen'>;
+
+export const renameFieldsNavigationOptions = ({ route }: Pick<Props, 'route'>) =>
+  subScreenHeader({ title: settingsMessages.customize, backLabel: 'Customize back', route });
+
+/** A column of a document has no room for more. */
+const LONGEST_HEADING = 20;
+
+const labels = [
+  {
+    name: 'renameInvoiceTitle',
+    key: SettingKeys.RenameInvoiceTitle,
+    label: invoiceMessages.invoiceTitleLabel,
+    placeholder: invoiceMessages.invoiceTitle,
+    accessibilityLabel: 'Rename invoice title',
+  },
+  {
+    name: 'renameEstimateTitle',
+    key: SettingKeys.RenameEstimateTitle,
+    label: invoiceMessages.estimateTitleLabel,
+    placeholder: invoiceMessages.estimateTitle,
+    accessibilityLabel: 'Rename estimate title',
+  },
+  {
+    name: 'renameBusinessNumber',
+    key: SettingKeys.RenameCompanyBusinessNumber,
+    label: onboardingMessages.businessNumber,
+    placeholder: onboardingMessages.businessNumberPlaceholder,
+    accessibilityLabel: 'Rename business number',
+  },
+  {
+    name: 'renameItemQuantity',
+    key: SettingKeys.RenameItemQuantity,
+    label: settingsMessages.quantityLabel,
+    placeholder: invoiceMessages.quantityLabelPlaceholder,
+    accessibilityLabel: 'Rename quantity label',
+    isHeading: true,
+  },
+  {
+    name: 'renameItemRate',
+    key: SettingKeys.RenameItemRate,
+    label: settingsMessages.unitCostLabel,
+    placeholder: invoiceMessages.rateLabelPlaceholder,
+    accessibilityLabel: 'Rename unit cost label',
+    isHeading: true,
+  },
+] as const;
+
+type Labels = Record<(typeof labels)[number]['name'], string> & { showQuantityRate: boolean };
+
+const storedLabels = (): Labels =>
+  ({
+    ...Object.fromEntries(labels.map(({ name, key }) => [name, getSetting<string>(key) ?? ''])),
+    showQuantityRate: !getSetting<boolean>(SettingKeys.InvoiceHideQuantityAndRate),
+  }) as Labels;
+
+const labelErrors = (intl: IntlShape, values: Labels) =>
+  Object.fromEntries(
+    labels
+      .filter(field => 'isHeading' in field && values[field.name].length > LONGEST_HEADING)
+      .map(({ name, label }) => [
+        name,
+        maxCharacterError(intl, intl.formatMessage(label), LONGEST_HEADING),
+      ]),
+  );
+
+const saveLabels = (values: Labels) =>
+  setSettings([
+    ...labels.map(({ name, key }) => ({ name: key, value: values[name], type: SettingType.Str })),
+    {
+      name: SettingKeys.InvoiceHideQuantityAndRate,
+      value: !values.showQuantityRate,
+      type: SettingType.Bool,
+    },
+  ]);
+
+export function RenameFieldsScreen({ navigation }: Props) {
+  const intl = useIntl();
+  const form = useSettingsForm<Labels>({
+    navigation,
+    getInitialValues: storedLabels,
+    validate: values => labelErrors(intl, values),
+    save: values => saveInBackground(saveLabels(values)),
+  });
+  return (
+    <ScreenBackground>
+      <ScreenScrollView>
+        <Section>
+          {labels.map(({ name, key, label, placeholder, accessibilityLabel }) => (
+            <TextField
+              key={name}
+              form={form}
+              name={name}
+              label={intl.formatMessage(label)}
+              placeholder={intl.formatMessage(placeholder)}
+              accessibilityLabel={accessibilityLabel}
+              onBlur={() => trackSettingChange(key, form.values[name])}
+            />
+          ))}
+          <HorizontalSeparator />
+          <SwitchField
+            form={form}
+            name="showQuantityRate"
+            clickable
+            label={intl.formatMessage(settingsMessages.quantityAndUnitCostSwitch)}
+            secondaryLabel={intl.formatMessage(
+              settingsMessages.quantityAndUnitCostSwitchDescription,
+            )}
+            accessibilityLabel="Show quantity and unit cost toggle"
+            onToggle={isShown =>
+              trackSettingChange(SettingKeys.InvoiceHideQuantityAndRate, !isShown)
+            }
+          />
+        </Section>
+      </ScreenScrollView>
+    </ScreenBackground>
+  );
+}

@@ -1,0 +1,165 @@
+import { useNavigation } from '@react-navigation/native';
+import { useIntl } from 'react-intl';
+import { SwitchField, useForm } from '../../../components/form';
+import { HorizontalSeparator, Section } from '../../../components/rows';
+import { isClientSignatureEnabled, useFlags } from '../../../diagnostics/flags';
+import { trackLinkTap } from '../../../diagnostics/trackEvent';
+import { SettingKeys } from '../../../i18n/constants/settingKeys';
+import { invoiceMessages, settingsMessages } from '../../../i18n/messages';
+import { getColor, getTemplate } from '../../../models/documentDesign';
+import {
+  getPaymentInstructions,
+  getSetting,
+  SettingType,
+  setSetting,
+} from '../../../models/settings';
+import type { RouteName } from '../../../navigation/routes';
+import { registeredScreen } from '../../../navigation/screenRegistry';
+import { storedBusinessInfo } from '../businessInfo';
+import { storedTaxes } from '../taxes';
+import { trackSettingChange } from '../trackSettingChange';
+import { reportFailedSave, saveInBackground } from '../useSettingsForm';
+import { CardTitle, SettingsRow } from './SettingsRow';
+import { TextWithNewBadge } from './TextWithNewBadge';
+
+const switches = {
+  sendCopy: SettingKeys.EmailCopySender,
+  signatureRequired: SettingKeys.EstimateSignatureRequired,
+} as const;
+type SwitchName = keyof typeof switches;
+
+const isOn = (name: SwitchName) => Boolean(getSetting<boolean>(switches[name]));
+
+async function saveDesign(color?: string, template?: number): Promise<void> {
+  if (color) await setSetting(SettingKeys.ThemeColor, color);
+  await setSetting(SettingKeys.ThemeTemplate, template);
+}
+
+const hasScreen = (name: RouteName) => registeredScreen(name) !== undefined;
+
+/** Everything that new documents start with. */
+export function InvoiceSection() {
+  const intl = useIntl();
+  const text = intl.formatMessage;
+  const { navigate } = useNavigation();
+  const flags = useFlags(['acorn_financing_mobile', 'invoice_custom_template']);
+  const form = useForm({
+    initialValues: { sendCopy: isOn('sendCopy'), signatureRequired: isOn('signatureRequired') },
+    onSubmit: () => undefined,
+  });
+
+  /** The switch shows what is stored, also when storing fails. */
+  const store = async (name: SwitchName, value: boolean): Promise<boolean> => {
+    try {
+      await setSetting(switches[name], value, SettingType.Bool);
+      return true;
+    } catch (error) {
+      form.setFieldValue(name, isOn(name));
+      reportFailedSave(error);
+      return false;
+    }
+  };
+
+  const requestSignatures = async (isRequired: boolean) => {
+    if (await store('signatureRequired', isRequired))
+      trackSettingChange(switches.signatureRequired, isRequired);
+  };
+
+  const openTemplates = () => {
+    void trackLinkTap({ 'link-text': 'Template' });
+    navigate('InvoiceTemplateNavigator', {
+      color: getColor(),
+      template: getTemplate(),
+      onBack: (color?: string, template?: number) => saveInBackground(saveDesign(color, template)),
+    });
+  };
+
+  return (
+    <Section>
+      <CardTitle title={invoiceMessages.invoiceTitle} accessibilityLabel="Invoice title" />
+      <SettingsRow
+        title={settingsMessages.businessDetailsTitle}
+        subtitle={settingsMessages.businessDetailsSubTitle}
+        accessibilityLabel="Business info button"
+        onPress={() => navigate('BusinessInfoScreen', { businessInfo: storedBusinessInfo() })}
+      />
+      {flags.acorn_financing_mobile.enabled && hasScreen('ConsumerFinancingScreen') ? (
+        <SettingsRow
+          title={<TextWithNewBadge prefix={text(settingsMessages.consumerFinancingTitle)} />}
+          accessibilityLabel="Consumer Financing"
+          onPress={() =>
+            navigate('ConsumerFinancingScreen', {
+              acornFinancing: getSetting<boolean>(SettingKeys.AcornFinancing),
+            })
+          }
+        />
+      ) : null}
+      {flags.invoice_custom_template.enabled && hasScreen('InvoiceTemplateNavigator') ? (
+        <SettingsRow
+          title={invoiceMessages.templatesTemplateTitle}
+          subtitle={invoiceMessages.templatesTemplateSubtitle}
+          accessibilityLabel="Invoice Template button"
+          onPress={openTemplates}
+        />
+      ) : null}
+      {hasScreen('PaymentInstructionsScreen') ? (
+        <SettingsRow
+          title={invoiceMessages.manualPaymentMethods}
+          subtitle={invoiceMessages.paymentInstructionsSubtitleChecks}
+          accessibilityLabel="Payment instructions button"
+          onPress={() =>
+            navigate('PaymentInstructionsScreen', {
+              paymentInstructions: getPaymentInstructions(),
+            })
+          }
+        />
+      ) : null}
+      <SettingsRow
+        title={invoiceMessages.taxTypeLabel}
+        accessibilityLabel="Taxes button"
+        onPress={() => navigate('InvoiceTaxesScreen', { taxes: storedTaxes() })}
+      />
+      {isClientSignatureEnabled() ? (
+        <>
+          <SwitchField
+            form={form}
+            name="signatureRequired"
+            clickable
+            label={text(settingsMessages.requestEstimateSignatureLabel)}
+            accessibilityLabel="Request client signature"
+            onToggle={isRequired => void requestSignatures(isRequired)}
+          />
+          <HorizontalSeparator />
+        </>
+      ) : null}
+      <SettingsRow
+        title={settingsMessages.defaultNotes}
+        accessibilityLabel="Default notes button"
+        onPress={() => navigate('DefaultNotesScreen')}
+      />
+      <SettingsRow
+        title={invoiceMessages.invoiceNumberLabel}
+        accessibilityLabel="Invoice number button"
+        onPress={() => navigate('InvoiceNumberScreen')}
+      />
+      <SettingsRow
+        title={settingsMessages.customize}
+        accessibilityLabel="Invoice rename fields"
+        onPress={() => navigate('RenameFieldsScreen')}
+      />
+      <SettingsRow
+        title={settingsMessages.defaultEmailMessage}
+        accessibilityLabel="Default email message button"
+        onPress={() => navigate('DefaultEmailScreen')}
+      />
+      <SwitchField
+        form={form}
+        name="sendCopy"
+        clickable
+        label={text(settingsMessages.sendCopyLabel)}
+        accessibilityLabel="Invoice send copy"
+        onToggle={value => void store('sendCopy', value)}
+      />
+    </Section>
+  );
+}

@@ -1,0 +1,55 @@
+import { type IntlShape, useIntl } from 'react-intl';
+import { syncStore } from '../../backend/sync/syncStore';
+import { alertMessage, showAlert } from '../../components/alerts';
+import { logError } from '../../diagnostics/logError';
+import { localeStore } from '../../i18n/localeStore';
+import { appMessages, settingsMessages } from '../../i18n/messages';
+import { navigate } from '../../navigation/navigationService';
+import { authStore } from '../../stores/authStore';
+import { networkingStore } from '../../stores/networkingStore';
+
+async function signOut(): Promise<void> {
+  try {
+    await authStore.logout();
+  } catch (error) {
+    // What is left of the account is marked, and goes before anybody signs in.
+    void logError(error, 'logout-failed');
+  }
+  // The device's own language may build all screens anew, which leads to the first screen by itself.
+  if (!localeStore.initLocale()) navigate('Loading');
+}
+
+/** Brings this device's changes to the server first: signing out deletes them here. */
+async function syncAndSignOut(intl: IntlShape): Promise<void> {
+  try {
+    await networkingStore.blockWhile(() => syncStore.sync());
+  } catch {
+    const action = intl.formatMessage(settingsMessages.logout);
+    alertMessage({
+      intl,
+      message: intl.formatMessage(settingsMessages.lastSyncFailed, { action }),
+      showCancel: true,
+      onPress: () => void signOut(),
+    });
+    return;
+  }
+  await signOut();
+}
+
+/** Gives the action that asks whether to log out, and then does. */
+export function useOnLogout(): () => void {
+  const intl = useIntl();
+  return () =>
+    showAlert({
+      title: intl.formatMessage(settingsMessages.logoutTitle),
+      message: '',
+      buttons: [
+        {
+          text: intl.formatMessage(settingsMessages.logout),
+          style: 'destructive',
+          onPress: () => void syncAndSignOut(intl),
+        },
+        { text: intl.formatMessage(appMessages.cancel), style: 'cancel' },
+      ],
+    });
+}
