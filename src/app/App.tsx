@@ -23,6 +23,7 @@ async function onRecordsReady(): Promise<void> {
   void debugLog('App start');
   await localeStore.prepareTexts();
   localeStore.initLocale();
+  await recoverUnfinishedForm().catch((error: unknown) => logError(error, 'startup'));
 }
 
 export function App() {
