@@ -62,7 +62,11 @@ async function browserStore(): Promise<BlobStore> {
 
 let opened: Promise<BlobStore> | undefined;
 const blobs = () => {
-  opened ??= typeof indexedDB === 'undefined' ? Promise.resolve(memoryStore()) : browserStore();
+  // A browser that refuses its storage still shows and uploads what is picked now.
+  opened ??=
+    typeof indexedDB === 'undefined'
+      ? Promise.resolve(memoryStore())
+      : browserStore().catch(memoryStore);
   return opened;
 };
 

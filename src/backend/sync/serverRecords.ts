@@ -31,6 +31,9 @@ export interface ServerRecords {
 
 const SAVES_PER_REQUEST = 100;
 
+// Documents are large: a thousand at once would hold up the screen while they are unpacked.
+const MAX_PAGE = 200;
+
 const withStamps = (objects: StoredObject[]) =>
   objects
     .map(convertToServerDataWithParseObject)
@@ -55,7 +58,7 @@ export function parseRecords(sessionToken?: string): ServerRecords {
   return {
     async changedAfter(className, position) {
       const query = position ? since(className, position) : queryFor(className);
-      const limit = parseBatchSize();
+      const limit = Math.min(parseBatchSize(), MAX_PAGE);
       const objects = await query
         .ascending(CommonFields.UpdatedAt, 'objectId')
         .limit(limit)

@@ -46,7 +46,7 @@ export class SyncStoppedError extends Error {
 
 const OVERLAP = 15_000;
 const PUSH_GROUP = 100;
-const WRITE_GROUP = 50;
+const WRITE_GROUP = 25;
 
 const nextTurn = () => new Promise(resolve => setTimeout(resolve, 0));
 

@@ -12,6 +12,7 @@ import { syncMemory } from './syncMemory';
 
 const asTables = (...models: unknown[]) => models as SyncedTable[];
 const tables = asTables(settingModel, invoiceModel, clientModel);
+export const documentsTable = asTables(invoiceModel);
 export const smallTables = asTables(settingModel, clientModel);
 
 /** Where the network may fail: on the way there, or on the way back with the work done. */

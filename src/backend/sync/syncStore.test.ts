@@ -1,0 +1,149 @@
+import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { startTestBackend, type TestBackend } from '../../../local-backend/testing.mjs';
+
+let backend: TestBackend;
+let sync: typeof import('./syncStore');
+let engine: typeof import('./engine');
+let photos: typeof import('../../models/photos');
+let photoFiles: typeof import('../photoFiles');
+let database: typeof import('../../models/database');
+let newDevice: () => void;
+let keyValueStore: typeof import('../../config/keyValue').keyValueStore;
+
+const picture = `data:image/jpeg;base64,${btoa('a picture')}`;
+
+beforeAll(async () => {
+  backend = await startTestBackend();
+  process.env.EXPO_PUBLIC_LOCAL_BACKEND_URL = backend.url;
+  const { openTestDatabase } = await import('../../models/database/testing');
+  newDevice = () => void openTestDatabase();
+  ({ keyValueStore } = await import('../../config/keyValue'));
+  database = await import('../../models/database');
+  sync = await import('./syncStore');
+  engine = await import('./engine');
+  photos = await import('../../models/photos');
+  photoFiles = await import('../photoFiles');
+  (await import('../session')).initializeParse();
+  (await import('../startupFired')).markStartupFired();
+  sync.connectSync();
+});
+afterAll(() => backend.stop());
+
+async function forgetDevice() {
+  await keyValueStore.multiRemove(
+    (await keyValueStore.getAllKeys()).filter(key => /push|pull|lastSync/i.test(key)),
+  );
+  newDevice();
+}
+
+beforeEach(async () => {
+  const { setSessionToken } = await import('../session');
+  await forgetDevice();
+  await setSessionToken(await backend.newGuest());
+});
+
+const saveClient = (billingName: string, remoteId = crypto.randomUUID()) =>
+  database.realm().write(writer =>
+    writer.upsert(database.RClient, {
+      remoteId,
+      billingName,
+      deleted: false,
+      updated: new Date(),
+    }),
+  );
+
+async function pickPhoto() {
+  const fileName = await photoFiles.copyLocalPhotoToPhotoDirectory(picture);
+  const { files } = await import('../../platform/files');
+  const md5 = await files.md5(photoFiles.getPhotoPath(fileName));
+  return photos.savePhoto({ ...photos.defaultPhoto(), fileName, md5, type: 1 });
+}
+
+it('brings a picture to another device', async () => {
+  const picked = await pickPhoto();
+  await sync.syncStore.sync();
+  const sent = photos.getPhotoByRemoteId(picked.remoteId)!;
+  expect(photos.photoState(sent)).toBe('synced');
+  expect(sent.updated).toEqual(picked.updated);
+
+  await forgetDevice();
+  await sync.syncStore.sync(true);
+  const found = photos.getPhotoByRemoteId(picked.remoteId)!;
+  expect(photos.photoState(found)).toBe('remote only');
+
+  await backend.addRule({ path: new URL(found.url!).pathname, status: 404, body: 'Not here' });
+  await expect(photos.downloadRealmPhoto(found)).rejects.toThrow('404');
+  expect(photos.getPhotoByRemoteId(picked.remoteId)!.fileName).toBeFalsy();
+  const [first, second] = [photos.downloadRealmPhoto(found), photos.downloadRealmPhoto(found)];
+  expect(await first).toBe(await second);
+  expect((await first).md5).toBe(picked.md5);
+  await vi.waitFor(() => expect(sync.syncStore.waitForSyncProcess()).toBeUndefined());
+});
+
+it('lets no missing picture keep the other records back', async () => {
+  const lost = { ...photos.defaultPhoto(), fileName: 'gone.jpg', md5: 'x' };
+  database.realm().write(writer => writer.upsert(database.RPhoto, lost));
+  saveClient('Anna');
+  const result = await sync.syncStore.sync();
+  expect(result.Client).toMatchObject({ didPush: 1 });
+  expect(database.realm().unpushed('RPhoto')).toEqual([lost.remoteId]);
+});
+
+it('uploads an image that replaced another under the same address', async () => {
+  const picked = await pickPhoto();
+  await sync.syncStore.sync();
+  const { url } = photos.getPhotoByRemoteId(picked.remoteId)!;
+  const file = await photoFiles.saveBase64ToPng(btoa('another picture'));
+  await photos.savePhoto({ remoteId: picked.remoteId, ...file, updated: new Date() });
+  await sync.syncStore.sync();
+  const replaced = photos.getPhotoByRemoteId(picked.remoteId)!;
+  expect(replaced.url).not.toBe(url);
+  expect(replaced).toMatchObject(file);
+});
+
+it('serves any number of requests during a pass with one more', async () => {
+  const first = sync.syncStore.sync();
+  await new Promise(resolve => setTimeout(resolve, 5));
+  const { remoteId } = saveClient('Anna');
+  const joined = [sync.syncStore.sync(), sync.syncStore.sync(true)];
+  expect(sync.syncStore.debugSyncText).toBe('Sync(calls: 3)');
+  expect(sync.syncStore.showSyncDialog).toBe(false);
+  const result = await first;
+  for (const other of joined) expect(await other).toBe(result);
+  expect(database.realm().get(database.RClient, remoteId)?.updatedAt).toBeInstanceOf(Date);
+  expect(sync.syncStore.waitForSyncProcess()).toBeUndefined();
+});
+
+it('starts anew for the next account while the run of the last one is still under way', async () => {
+  saveClient('Of the last account');
+  const last = sync.syncStore.sync();
+  await new Promise(resolve => setTimeout(resolve, 5));
+  await database.deleteRealm();
+  await expect(last).rejects.toThrow('Sync stopped');
+  await forgetDevice();
+  const next = await backend.newGuest();
+  await (await import('../session')).setSessionToken(next);
+  expect((await sync.syncStore.sync(true)).Client).toMatchObject({ didPull: 0, didPush: 0 });
+  expect(database.isRealmEmpty()).toBe(true);
+});
+
+it('tells when a document has to be synced before it can be sent', async () => {
+  const runner = { waitForSyncProcess: () => undefined, sync: vi.fn(sync.syncStore.sync) };
+  const ensure = () =>
+    engine.ensureInvoiceInSync(runner, database.realm().all(database.RInvoice).at(0)!);
+  database.realm().write(writer =>
+    writer.upsert(database.RInvoice, {
+      remoteId: crypto.randomUUID(),
+      docType: 0,
+      createDate: new Date(),
+      updated: new Date(),
+      deleted: false,
+      items: [],
+      photos: [],
+      payments: [],
+    }),
+  );
+  await ensure();
+  await ensure();
+  expect(runner.sync).toHaveBeenCalledTimes(1);
+});
