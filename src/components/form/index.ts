@@ -13,5 +13,5 @@ export { MultipleEmailsField } from './MultipleEmailsField';
 export { OnboardingInputField } from './OnboardingInputField';
 export { SwitchField } from './SwitchField';
 export * from './textFields';
-export { useField, useForm } from './useForm';
+export { unwatched, useField, useForm } from './useForm';
 export { useKeyboardVisible } from './useKeyboardVisible';

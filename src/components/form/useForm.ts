@@ -40,6 +40,10 @@ export function useForm<Values extends object>(options: FormOptions<Values>): Fo
   return watched;
 }
 
+/** The form without what makes a screen draw again, for code that reads it outside a drawing. */
+export const unwatched = <State extends FormState>(form: State): State =>
+  (form as { source?: State }).source ?? form;
+
 export interface FieldState {
   value: unknown;
   isTouched: boolean;
@@ -49,7 +53,7 @@ export interface FieldState {
 /** One field's part of a form; the caller draws again only when that changes. */
 export function useField(form: FormState, name: string): FieldState {
   // Reading through the screen's own view of the form would make the whole screen draw again.
-  const source = (form as { source?: FormState }).source ?? form;
+  const source = unwatched(form);
   const last = useRef<FieldState>(undefined);
   const read = () => {
     const value = (source.values as Record<string, unknown>)[name];

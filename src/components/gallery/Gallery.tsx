@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { Animated, StyleSheet, View } from 'react-native';
@@ -63,6 +64,9 @@ import {
   BaseModalCTAs,
   BaseModalTitle,
 } from '../modals';
+import { SearchButton, SyncIndicator } from '../photos';
+import { networkingStore } from '../../stores/networkingStore';
+import { searchStore } from '../../stores/searchStore';
 import * as texts from '../text/texts';
 import { BadgeText } from '../text/BadgeText';
 import { ThemeProvider } from '../theme';
@@ -71,7 +75,7 @@ import { emailError, isEmailValid, requiredError } from '../validators';
 const { BoldText, SecondaryText, Text, TextSmall } = texts;
 
 /** Every piece of the kit on one page, in either theme. For development builds. */
-export function Gallery() {
+export const Gallery = observer(function Gallery() {
   const [isRefreshed, setRefreshed] = useState(false);
   const [isModalOpen, setModalOpen] = useState(false);
   const theme = isRefreshed ? AppThemeV2 : AppTheme;
@@ -79,7 +83,8 @@ export function Gallery() {
     <ThemeProvider theme={theme}>
       <ScreenBackground>
         <View style={[styles.header, { backgroundColor: theme.colorPrimary }]}>
-          <HeaderBackButton title="Gallery" />
+          {searchStore.search.client.show ? null : <HeaderBackButton title="Gallery" />}
+          <SearchButton searchModel="client" />
           <HeaderButton
             iconName="refresh"
             accessibilityLabel="Switch theme"
@@ -109,10 +114,11 @@ export function Gallery() {
         </Container>
         {isModalOpen ? <SampleModal onClose={() => setModalOpen(false)} /> : null}
       </ScreenBackground>
+      <SyncIndicator app={{ loaderText: 'Uploading 40%' }} />
       <KitHosts />
     </ThemeProvider>
   );
-}
+});
 
 function Buttons() {
   return (
@@ -302,6 +308,13 @@ function Services({ onOpenModal }: { onOpenModal: () => void }) {
         </SecondaryButton>
         <SecondaryButton onPress={() => setPicking(true)}>Date</SecondaryButton>
         <SecondaryButton onPress={onOpenModal}>Modal</SecondaryButton>
+        <SecondaryButton
+          onPress={() =>
+            void networkingStore.blockWhile(() => new Promise(done => setTimeout(done, 1500)))
+          }
+        >
+          Wait
+        </SecondaryButton>
       </View>
       <Text testID="answer">{[answer, date?.toDateString()].filter(Boolean).join(' ')}</Text>
       <DatePicker
@@ -413,7 +426,7 @@ function Pages() {
         <LongList
           testID="long-list"
           rows={manyNumbers}
-          rowHeight={44}
+          rowHeight={45}
           keyOf={String}
           renderRow={number => <Row clickable separator left={<Text>{`Row ${number}`}</Text>} />}
         />

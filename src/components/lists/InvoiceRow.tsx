@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useMemo } from 'react';
 import { useIntl } from 'react-intl';
+import { StyleSheet } from 'react-native';
 import { DocTypes } from '../../i18n/constants/docTypes';
 import { formatCurrency, formatDate } from '../../i18n/formatting';
 import { localeStore } from '../../i18n/localeStore';
@@ -44,7 +45,12 @@ export const InvoiceRow = observer(function InvoiceRow({
       testID={number}
       onPress={onPress && (() => onPress(invoice))}
       onLongPress={onLongPress && (() => onLongPress(invoice))}
-      style={{ height, paddingVertical: 0, justifyContent: 'center' }}
+      // With its separator it is exactly as high as lists reckon.
+      style={{
+        height: height - StyleSheet.hairlineWidth,
+        paddingVertical: 0,
+        justifyContent: 'center',
+      }}
       left={
         <>
           <Text numberOfLines={1} ellipsizeMode="tail">

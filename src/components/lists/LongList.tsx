@@ -1,5 +1,5 @@
 import { useImperativeHandle, useMemo, useRef } from 'react';
-import { RefreshControl, VirtualizedList } from 'react-native';
+import { RefreshControl, View, VirtualizedList } from 'react-native';
 import type { LongListProps, Rows } from './LongList.types';
 import { rowOffsets } from './rowOffsets';
 
@@ -40,7 +40,12 @@ export function LongList<Item>({
         return { index, offset, length: offsets.at(index + 1) - offset };
       }}
       keyExtractor={keyOf}
-      renderItem={({ item, index }: { item: Item; index: number }) => renderRow(item, index)}
+      renderItem={({ item, index }: { item: Item; index: number }) => (
+        // Whatever a row draws, the next begins where the list reckons.
+        <View style={{ height: offsets.at(index + 1) - offsets.at(index) }}>
+          {renderRow(item, index)}
+        </View>
+      )}
       initialNumToRender={16}
       maxToRenderPerBatch={24}
       updateCellsBatchingPeriod={16}

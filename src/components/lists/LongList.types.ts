@@ -13,7 +13,7 @@ export interface LongListHandle {
 
 export interface LongListProps<Item> {
   rows: Rows<Item>;
-  /** Every row's height is known beforehand, so that any place in the list can be drawn at once. */
+  /** With its separator. Every row's height is known beforehand, so that any place in the list can be drawn at once. */
   rowHeight: number | ((index: number) => number);
   renderRow: (item: Item, index: number) => ReactElement | null;
   keyOf: (item: Item, index: number) => string;

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
-import { BackHandler } from 'react-native';
 import { syncStore } from '../../backend/sync/syncStore';
 import { appMessages } from '../../i18n/messages';
+import { onBackKey } from '../../platform/backKey';
 import { useKeepAwake } from '../../platform/keepAwake';
 import { networkingStore } from '../../stores/networkingStore';
 import { Fullscreen, Overlay, Spacer } from '../containers/containers';
@@ -21,8 +21,7 @@ export const SyncIndicator = observer(function SyncIndicator({ app }: SyncIndica
   useEffect(() => {
     if (!isShown) return;
     // The back key must not leave the screen under the cover.
-    const subscription = BackHandler.addEventListener('hardwareBackPress', () => true);
-    return () => subscription.remove();
+    return onBackKey(() => true);
   }, [isShown]);
   if (!isShown) return null;
   return (

@@ -1,0 +1,1 @@
+export { OverflowButtons, OverflowItem, type OverflowItemProps } from './OverflowButtons';
