@@ -37,3 +37,16 @@ export async function sessionOf(page: Page): Promise<string> {
   await expect.poll(read).not.toBe('');
   return read();
 }
+
+/** Opens the app and signs in; ends when the first sync has brought the account's records. */
+export async function logIn(
+  page: Page,
+  { email, password }: { email: string; password: string },
+): Promise<void> {
+  await page.goto('/');
+  await page.getByLabel('Login', { exact: true }).click();
+  await page.getByLabel('Login Email Field').fill(email);
+  await page.getByLabel('Login Password Field').fill(password);
+  await page.getByLabel('Login button').click();
+  await expect(page.getByTestId('invoicesTabBar')).toBeVisible({ timeout: 30_000 });
+}
