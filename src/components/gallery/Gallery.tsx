@@ -1,3 +1,4 @@
+import { FlashList } from '@shopify/flash-list';
 import { observer } from 'mobx-react-lite';
 import { useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
@@ -56,7 +57,7 @@ import {
   WarningIcon,
 } from '../icons';
 import { KitHosts } from '../KitHosts';
-import { EmptyListContent, ListHeader, LongList } from '../lists';
+import { EmptyListContent, ListHeader } from '../lists';
 import {
   BaseModal,
   BaseModalBodyText,
@@ -423,12 +424,11 @@ function Pages() {
         <EmptyListContent iconName="clients" emptyListString="No clients yet" />
       </View>
       <View style={styles.page}>
-        <LongList
+        <FlashList
           testID="long-list"
-          rows={manyNumbers}
-          rowHeight={45}
-          keyOf={String}
-          renderRow={number => <Row clickable separator left={<Text>{`Row ${number}`}</Text>} />}
+          data={manyNumbers}
+          keyExtractor={String}
+          renderItem={({ item }) => <Row clickable separator left={<Text>{`Row ${item}`}</Text>} />}
         />
       </View>
       <View style={styles.page}>

@@ -1,6 +1,7 @@
 import {
   Children,
   type ComponentRef,
+  type FunctionComponent,
   isValidElement,
   type ReactNode,
   useRef,
@@ -21,7 +22,7 @@ export interface OverflowItemProps {
 }
 
 /** An entry of the menu. It draws nothing itself: the menu reads what it is given. */
-export const OverflowItem = (_: OverflowItemProps) => null;
+export const OverflowItem: FunctionComponent<OverflowItemProps> = () => null;
 
 interface OverflowButtonsProps {
   /** `OverflowItem`s; anything else is passed over. */
