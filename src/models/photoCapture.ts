@@ -1,16 +1,181 @@
-import type { useActionSheet } from '../components/actionSheet';
-import type { PhotoTypes } from '../i18n/constants/docTypes';
-import type { RPhoto } from './database';
+import { copyLocalPhotoToPhotoDirectory, getPhotoPath } from '../backend/photoFiles';
+import { getLastPushTimestampForTable } from '../backend/sync/engine';
+import { logError } from '../diagnostics/logError';
+import { alertFailure } from '../diagnostics/supportChat';
+import { appMessages } from '../i18n/messages/appMessages';
+import { errorMessages } from '../i18n/messages/errorMessages';
+import { staticIntl } from '../i18n/staticIntl';
+import { openAppSettings } from '../platform/appSettings';
+import { files } from '../platform/files';
+import { resizeImage } from '../platform/imageResizer';
+import {
+  askForLibraryOnOldAndroid,
+  openCamera,
+  openLibrary,
+  type PickedImage,
+  PickerErrors,
+} from '../platform/photoPicker';
+import { getVersion, isAndroid } from '../platform/platformHelpers';
+import { showAlert } from '../seams/alerts';
+import { type RInvoice, type RPhoto, realm, TableName } from './database';
+import { getMaxPhotoUpdatedForInvoice } from './documents/queries';
+import { defaultPhoto, photoModel } from './photos';
 
-interface PhotoSheet {
-  photo?: RPhoto;
-  photoType: PhotoTypes;
-  allowDeleting?: boolean;
-  multiple?: boolean;
-  showActionSheetWithOptions: ReturnType<typeof useActionSheet>['showActionSheetWithOptions'];
+const LONGEST_SIDE = 2048;
+const QUALITY = 75;
+
+export function getOptimizedImageDimensions(width: number, height: number) {
+  if (width <= LONGEST_SIDE && height <= LONGEST_SIDE) {
+    return { finalWidth: width, finalHeight: height };
+  }
+  return width > height
+    ? { finalWidth: LONGEST_SIDE, finalHeight: (height / width) * LONGEST_SIDE }
+    : { finalWidth: (width / height) * LONGEST_SIDE, finalHeight: LONGEST_SIDE };
 }
 
-/** Placeholder until the photo sheet is there: nothing is ever picked. */
-export const showPhotoActionSheet = async (
-  _sheet: PhotoSheet,
-): Promise<RPhoto | RPhoto[] | null> => null;
+const isPng = (path: string) => /\.png|^data:image\/png/i.test(path);
+
+/** Shrinks the image into the photo folder. The record isn't stored; the caller does that. */
+export async function optimizeAndSavePhoto(
+  photo: RPhoto | null | undefined,
+  image: PickedImage,
+  photoType: number,
+): Promise<RPhoto> {
+  const { finalWidth, finalHeight } = getOptimizedImageDimensions(image.width, image.height);
+  const resized = await resizeImage({
+    path: image.path,
+    width: finalWidth,
+    height: finalHeight,
+    format: isPng(image.path) ? 'PNG' : 'JPEG',
+    quality: QUALITY,
+  });
+  const fileName = await copyLocalPhotoToPhotoDirectory(resized);
+  const md5 = await files.md5(getPhotoPath(fileName));
+  const base = photo ?? defaultPhoto();
+  return {
+    remoteId: base.remoteId,
+    deleted: false,
+    fileName,
+    md5,
+    updated: new Date(),
+    updatedAt: base.updatedAt,
+    type: base.type ?? photoType,
+    // The server compares digests only for records that it knows. To others the address of the
+    // image before would look like that of this one, which then never went up.
+    url: (base.updatedAt && base.url) || null,
+  };
+}
+
+const asDeleted = (photo: RPhoto): RPhoto => ({
+  ...photo,
+  deleted: true,
+  updated: new Date(),
+  md5: null,
+  fileName: null,
+});
+
+function alertPermission(message: string): void {
+  showAlert({
+    title: staticIntl.formatMessage(errorMessages.photosPermissions),
+    message,
+    isDismissable: true,
+    buttons: [
+      { text: staticIntl.formatMessage(appMessages.cancel), style: 'cancel' },
+      {
+        text: staticIntl.formatMessage(appMessages.settings),
+        onPress: () => void openAppSettings(),
+      },
+    ],
+  });
+}
+
+function handlePhotoFailure(error: unknown): void {
+  const message = error instanceof Error ? error.message : String(error);
+  if (message === PickerErrors.CANCELLED) return;
+  if (message === PickerErrors.CAMERA_REFUSED) {
+    alertPermission(staticIntl.formatMessage(appMessages.enableCamera));
+  } else if (message === PickerErrors.LIBRARY_REFUSED) {
+    alertPermission(staticIntl.formatMessage(appMessages.enablePhotoLibrary));
+  } else {
+    logError(error, 'photo');
+    alertFailure(error);
+  }
+}
+
+const ANDROID_9 = 28;
+
+async function pickFromLibrary(multiple: boolean): Promise<PickedImage[]> {
+  if (isAndroid() && Number(getVersion()) <= ANDROID_9) await askForLibraryOnOldAndroid();
+  return openLibrary({ multiple });
+}
+
+export interface PhotoActionSheetOptions {
+  /** The photo whose image is to be replaced. */
+  photo?: RPhoto | null;
+  photoType: number;
+  allowDeleting?: boolean;
+  multiple?: boolean;
+  showActionSheetWithOptions: (
+    sheet: { options: string[]; destructiveButtonIndex?: number; cancelButtonIndex: number },
+    onChosen: (index: number | undefined) => void,
+  ) => void;
+}
+
+/**
+ * Lets the user take, pick or delete a photo. Gives the record, unsaved, a list of them with
+ * `multiple`, or nothing when the user backs out or it fails.
+ */
+export async function showPhotoActionSheet(
+  options: PhotoActionSheetOptions,
+): Promise<RPhoto | RPhoto[] | undefined> {
+  const { photo, photoType, allowDeleting, multiple = false } = options;
+  if (photo) photo.type = photoType;
+
+  const choices = [
+    {
+      text: appMessages.takePhoto,
+      async act() {
+        const taken = await optimizeAndSavePhoto(photo, await openCamera(), photoType);
+        return multiple ? [taken] : taken;
+      },
+    },
+    {
+      text: multiple ? appMessages.selectPhotos : appMessages.selectAPhoto,
+      async act() {
+        const images = await pickFromLibrary(multiple);
+        return multiple
+          ? Promise.all(images.map(image => optimizeAndSavePhoto(null, image, photoType)))
+          : optimizeAndSavePhoto(photo, images[0]!, photoType);
+      },
+    },
+    ...(allowDeleting && photo && !photo.deleted
+      ? [{ text: appMessages.delete, act: async () => asDeleted(photo) }]
+      : []),
+    { text: appMessages.cancel, act: async () => undefined },
+  ];
+
+  const chosen = await new Promise<number | undefined>(resolve =>
+    options.showActionSheetWithOptions(
+      {
+        options: choices.map(({ text }) => staticIntl.formatMessage(text)),
+        destructiveButtonIndex: choices.length > 3 ? 2 : undefined,
+        cancelButtonIndex: choices.length - 1,
+      },
+      resolve,
+    ),
+  );
+  try {
+    return await choices[chosen ?? choices.length - 1]?.act();
+  } catch (error) {
+    handlePhotoFailure(error);
+    return undefined;
+  }
+}
+
+/** Whether the server can draw the document with all its pictures. */
+export async function arePhotosSynced(document: RInvoice): Promise<boolean> {
+  const updated = getMaxPhotoUpdatedForInvoice(document);
+  if (!updated) return true;
+  const lastPush = await getLastPushTimestampForTable(photoModel);
+  return updated.getTime() <= lastPush && realm().unpushed(TableName.PHOTO).length === 0;
+}

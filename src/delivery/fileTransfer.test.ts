@@ -1,0 +1,113 @@
+import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { startTestBackend, type TestBackend } from '../../local-backend/testing.mjs';
+import type { RInvoice } from '../models/database';
+
+let backend: TestBackend;
+let transfer: typeof import('./fileTransfer');
+let params: typeof import('./downloadParams');
+let photoFiles: typeof import('../backend/photoFiles');
+let addresses: typeof import('../backend/transfers');
+let session: string;
+const loaderTexts: string[] = [];
+
+beforeAll(async () => {
+  backend = await startTestBackend();
+  process.env.EXPO_PUBLIC_LOCAL_BACKEND_URL = backend.url;
+  const { openTestDatabase } = await import('../models/database/testing');
+  openTestDatabase();
+  transfer = await import('./fileTransfer');
+  params = await import('./downloadParams');
+  photoFiles = await import('../backend/photoFiles');
+  addresses = await import('../backend/transfers');
+  (await import('../backend/session')).initializeParse();
+  (await import('../backend/startupFired')).markStartupFired();
+  (await import('../seams/overlay')).loaderTextSeam.bind(text => void loaderTexts.push(text));
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined);
+});
+afterAll(() => backend.stop());
+beforeEach(async () => {
+  session = await backend.newGuest();
+  await (await import('../backend/sessionToken')).storeSessionToken(session);
+  loaderTexts.length = 0;
+});
+
+describe('names and addresses', () => {
+  it.each([
+    ['INV0042', 'INV0042'],
+    ['../../etc/passwd', '-..-etc-passwd'],
+    ['2026/11', '2026-11'],
+    ['..', 'document'],
+  ])('a document numbered %s is saved as %s', (number, name) => {
+    expect(transfer.documentFileName(number)).toBe(name);
+  });
+
+  it('a statement is named after its client', () => {
+    expect(
+      transfer.formatFilename('Acme & Sons, Inc._all-invoices_[2024-01-01]-[2024-12-31].pdf'),
+    ).toBe('Acme--Sons-Inc._all-invoices_[2024-01-01]-[2024-12-31].pdf');
+  });
+
+  it('keep their values whole and travel encrypted', async () => {
+    const { uri } = await params.getInvoicePdfParams('a-b', 5, 'Etc/GMT+5');
+    expect(uri).toMatch(/\/invoice\/a-b\.pdf\?updated=5&timeZone=Etc\/GMT%2B5$/);
+    expect(addresses.secureAddress('http://photos.example/http://x')).toBe(
+      'https://photos.example/http://x',
+    );
+    expect(addresses.secureAddress('http://localhost.example/')).toBe('https://localhost.example/');
+    expect(addresses.secureAddress(backend.url)).toBe(backend.url);
+  });
+});
+
+describe('a photo', () => {
+  const pick = () =>
+    photoFiles.copyLocalPhotoToPhotoDirectory(`data:image/jpeg;base64,${btoa('x')}`);
+
+  it('goes up, and comes down the same', async () => {
+    const sent = await photoFiles.uploadPhoto({ fileName: await pick(), remoteId: 'p' });
+    expect(await photoFiles.downloadPhoto(sent.url)).toMatchObject({ md5: sent.md5 });
+    expect(loaderTexts.at(-1)).toBe('');
+  });
+
+  it.each([
+    [{ status: 403, body: 'Expired' }, '403: Error uploading photo'],
+    [{ status: 0 }, 'Network Error uploading photo: '],
+  ])('that is refused with %o says so', async (answer, message) => {
+    await backend.addRule({ path: 'request-upload-photo-key', session, delay: 1 });
+    const { requestUploadPhotoKey } = await import('../backend/endpoints');
+    const grant = await requestUploadPhotoKey();
+    const path = new URL(grant.signedRequest).pathname;
+    await backend.addRule({ path: 'request-upload-photo-key', session, status: 200, body: grant });
+    await backend.addRule({ path, ...answer });
+    const upload = photoFiles.uploadPhoto({ fileName: await pick(), remoteId: 'p' });
+    await expect(upload).rejects.toThrow(message);
+    expect(loaderTexts).toEqual(['']);
+  });
+});
+
+it("saves a document's PDF under its number, and no error page", async () => {
+  const { realm, RInvoice: type } = await import('../models/database');
+  const remoteId = crypto.randomUUID();
+  const document: RInvoice = {
+    remoteId,
+    invoiceNo: 'INV0042',
+    docType: 0,
+    createDate: new Date(),
+    updated: new Date(),
+    deleted: false,
+    items: [],
+    photos: [],
+    payments: [],
+  };
+  realm().write(writer => writer.upsert(type, document));
+  await backend.addRule({ path: `${remoteId}.pdf`, status: 200, body: '%PDF' });
+  const path = await transfer.downloadInvoicePdf(remoteId);
+  expect(path).toBe('pdfs/INV0042.pdf');
+  const { readFile } = await import('../platform/files.web');
+  expect(await (await readFile(path)).text()).toBe('%PDF');
+
+  await backend.addRule({ path: `${remoteId}.pdf`, status: 404 });
+  await expect(transfer.downloadInvoicePdf(remoteId)).rejects.toThrow('Error downloading PDF');
+  await expect(transfer.downloadInvoicePdf('unknown')).rejects.toThrow(
+    'No invoice was found with id',
+  );
+});

@@ -1,0 +1,96 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { showAlertSeam } from '../seams/alerts';
+import { getOptimizedImageDimensions, showPhotoActionSheet } from './photoCapture';
+import { defaultPhoto } from './photos';
+
+const picker = vi.hoisted(() => ({
+  requestCameraPermissionsAsync: vi.fn(async () => ({ granted: true })),
+  launchCameraAsync: vi.fn(),
+  launchImageLibraryAsync: vi.fn(),
+}));
+vi.mock('expo-image-picker', () => picker);
+vi.mock('../platform/imageResizer', () => ({
+  // The first one picked takes longest.
+  resizeImage: async ({ path, format }: { path: string; format: string }) => {
+    await new Promise(resolve => setTimeout(resolve, path.includes('first') ? 20 : 0));
+    return `data:image/jpeg;base64,${btoa(`${path} ${format}`)}`;
+  },
+}));
+
+const picked = (...paths: string[]) => ({
+  canceled: false,
+  assets: paths.map(uri => ({ uri, width: 4000, height: 3000 })),
+});
+const alerts: string[] = [];
+showAlertSeam.bind(alert => void alerts.push(alert.message ?? ''));
+beforeEach(() => {
+  alerts.length = 0;
+});
+
+/** Opens the sheet and taps the entry with this text. */
+function choose(entry: string, options: Partial<Parameters<typeof showPhotoActionSheet>[0]> = {}) {
+  return showPhotoActionSheet({
+    photoType: 1,
+    showActionSheetWithOptions: (sheet, onChosen) => onChosen(sheet.options.indexOf(entry)),
+    ...options,
+  });
+}
+
+it.each([
+  [4000, 3000, 2048, 1536],
+  [3000, 4000, 1536, 2048],
+  [5000, 5000, 2048, 2048],
+  [2048, 1000, 2048, 1000],
+  [3000, 1001, 2048, (1001 / 3000) * 2048],
+])('shrinks %i x %i', (width, height, finalWidth, finalHeight) => {
+  expect(getOptimizedImageDimensions(width, height)).toEqual({ finalWidth, finalHeight });
+});
+
+describe('the photo sheet', () => {
+  it('gives several photos in the order in which they were picked', async () => {
+    picker.launchImageLibraryAsync.mockResolvedValue(
+      picked('/first.jpg', '/second.PNG', '/third.jpg'),
+    );
+    const photos = [await choose('Select photos', { multiple: true })].flat();
+    const { readFile } = await import('../platform/files.web');
+    const { getPhotoPath } = await import('../backend/photoFiles');
+    const contents = await Promise.all(
+      photos.map(async photo => (await readFile(getPhotoPath(photo!.fileName!))).text()),
+    );
+    expect(contents).toEqual(['/first.jpg JPEG', '/second.PNG PNG', '/third.jpg JPEG']);
+    expect(new Set(photos.map(photo => photo!.remoteId)).size).toBe(3);
+  });
+
+  it('replaces and deletes an image within its record', async () => {
+    const photo = { ...defaultPhoto(), url: 'https://photos/1', updatedAt: new Date(5) };
+    picker.launchCameraAsync.mockResolvedValue(picked('/new.jpg'));
+    const { remoteId, url, updatedAt } = photo;
+    expect(await choose('Take photo', { photo })).toMatchObject({
+      remoteId,
+      url,
+      updatedAt,
+      type: 1,
+    });
+    expect(await choose('Delete', { photo, allowDeleting: true })).toMatchObject({
+      remoteId,
+      url,
+      deleted: true,
+      fileName: null,
+    });
+  });
+
+  it('gives nothing when the user backs out, refuses the camera or it fails', async () => {
+    picker.launchCameraAsync.mockResolvedValue({ canceled: true, assets: null });
+    expect(await choose('Take photo')).toBeUndefined();
+    expect(alerts).toEqual([]);
+
+    picker.requestCameraPermissionsAsync.mockResolvedValueOnce({ granted: false });
+    expect(await choose('Take photo')).toBeUndefined();
+    picker.launchCameraAsync.mockRejectedValue(new Error('Camera is broken'));
+    expect(await choose('Take photo')).toBeUndefined();
+    expect(alerts).toEqual([
+      'Enable camera permission in settings to take a photo',
+      'Camera is broken',
+    ]);
+  });
+});

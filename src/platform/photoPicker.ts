@@ -1,0 +1,47 @@
+import * as ImagePicker from 'expo-image-picker';
+
+export interface PickedImage {
+  path: string;
+  width: number;
+  height: number;
+}
+
+/** How a pick that gives no image fails; callers tell these apart by the whole text. */
+export const PickerErrors = {
+  CAMERA_REFUSED: 'User did not grant camera permission.',
+  LIBRARY_REFUSED: 'User did not grant library permission.',
+  CANCELLED: 'User cancelled image selection',
+} as const;
+
+const MOST_AT_ONCE = 10;
+
+function imagesOf(result: ImagePicker.ImagePickerResult): PickedImage[] {
+  if (result.canceled || !result.assets?.length) throw new Error(PickerErrors.CANCELLED);
+  return result.assets
+    .slice(0, MOST_AT_ONCE)
+    .map(({ uri, width, height }) => ({ path: uri, width, height }));
+}
+
+export async function openCamera(): Promise<PickedImage> {
+  const { granted } = await ImagePicker.requestCameraPermissionsAsync();
+  if (!granted) throw new Error(PickerErrors.CAMERA_REFUSED);
+  return imagesOf(await ImagePicker.launchCameraAsync({ mediaTypes: ['images'] }))[0]!;
+}
+
+/** One image, or up to ten in the order in which they were picked. */
+export async function openLibrary({ multiple = false } = {}): Promise<PickedImage[]> {
+  const result = await ImagePicker.launchImageLibraryAsync({
+    mediaTypes: ['images'],
+    allowsMultipleSelection: multiple,
+    selectionLimit: multiple ? MOST_AT_ONCE : 1,
+    orderedSelection: multiple,
+  });
+  return imagesOf(result);
+}
+
+/** Old Android versions let nobody into the library who may not use the camera. */
+export async function askForLibraryOnOldAndroid(): Promise<void> {
+  if ((await ImagePicker.getCameraPermissionsAsync()).granted) return;
+  const { granted } = await ImagePicker.requestCameraPermissionsAsync();
+  if (!granted) throw new Error(PickerErrors.LIBRARY_REFUSED);
+}
