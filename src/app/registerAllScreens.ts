@@ -1,10 +1,14 @@
 import '../screens/auth';
 import '../screens/onboarding';
+import { registerClientScreens } from '../screens/clients/register';
 import { registerDocumentScreens } from '../screens/documents/register';
 import { registerEditorScreens } from '../screens/editor/register';
+import { registerItemScreens } from '../screens/items/register';
 import { registerSettingsScreens } from '../screens/settings/register';
 
 // Importing an area, or calling what it exports, hands its screens to the navigators.
+registerClientScreens();
 registerDocumentScreens();
 registerEditorScreens();
+registerItemScreens();
 registerSettingsScreens();

@@ -37,6 +37,22 @@ export const defaultClient = () => ({
   billingAddress3: null,
 });
 
+/** The client as a new document has it. Where it ships to is the document's own. */
+export const invoiceClientFrom = (client: RClient): RInvoiceClient => ({
+  remoteId: uuid(),
+  clientRemoteId: client.remoteId,
+  name: client.billingName,
+  email: client.email,
+  secondaryEmail: client.secondaryEmail,
+  phone: client.phone,
+  mobile: client.mobile,
+  fax: client.fax,
+  contact: client.contact,
+  address1: client.billingAddress1,
+  address2: client.billingAddress2,
+  address3: client.billingAddress3,
+});
+
 /** Carries what was typed into a document's client over to the client book. */
 export function updateClientFromInvoiceClient(block: RInvoiceClient): void {
   const client = getClientByRemoteId(block.clientRemoteId);

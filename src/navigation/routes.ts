@@ -186,16 +186,17 @@ export type RouteParams = {
   // Clients, items, expenses, reports
   ClientListScreen: undefined;
   ClientScreen: {
-    client: RClient;
+    /** A new one was never saved. */
+    client: Omit<RClient, 'updated'> & { updated: Date | null };
     onSubmit: (client: RClient) => Answer;
     onDelete?: (remoteId: string, goBack: boolean) => Answer;
     onMakeInvoice?: (remoteId: string, docType: DocTypes) => Answer;
-    remoteId?: string;
     onNewStatement?: () => Answer;
   } & WithBack;
   ClientStatementScreen: { remoteId: string };
   ItemScreen: {
-    item: RItem;
+    /** A new one has no name and rate yet. */
+    item: Partial<RItem> & Pick<RItem, 'remoteId'>;
     newItem?: boolean;
     onSubmit: (item: RItem, kind: 'CREATE' | 'EDIT') => Answer;
     onDelete?: (remoteId: string, goBack: boolean) => Answer;

@@ -1,9 +1,12 @@
 import { animateNextLayoutChange } from '../../../components/animateNextLayoutChange';
 import { tryLoggingInvoiceComplete } from '../../../diagnostics/invoiceComplete';
 import { appMessages, clientMessages } from '../../../i18n/messages';
-import { saveClient, updateClientFromInvoiceClient } from '../../../models/clients';
+import {
+  invoiceClientFrom,
+  saveClient,
+  updateClientFromInvoiceClient,
+} from '../../../models/clients';
 import type { RClient, RInvoiceClient } from '../../../models/database';
-import { defaultInvoiceClient } from '../../../models/documents/record';
 import { ask } from '../document/ask';
 import { saysTheSame } from '../document/stableText';
 import type { ChangeContext } from './context';
@@ -14,23 +17,7 @@ export function clientChanges(context: ChangeContext) {
 
   /** Puts a client of the book on the document. */
   function onSelectClient(record: RClient): void {
-    editor.update({
-      client: {
-        ...editor.invoice.client,
-        ...defaultInvoiceClient(),
-        clientRemoteId: record.remoteId,
-        name: record.billingName,
-        email: record.email,
-        secondaryEmail: record.secondaryEmail,
-        phone: record.phone,
-        mobile: record.mobile,
-        fax: record.fax,
-        contact: record.contact,
-        address1: record.billingAddress1,
-        address2: record.billingAddress2,
-        address3: record.billingAddress3,
-      },
-    });
+    editor.update({ client: { ...editor.invoice.client, ...invoiceClientFrom(record) } });
     void tryLoggingInvoiceComplete(editor.invoice);
     save(context);
     context.completeGuideStep();

@@ -27,7 +27,7 @@ interface ScreenFormOptions<Values extends object> extends Omit<FormOptions<Valu
 }
 
 /** In the browser Enter in a one-line field, and Escape anywhere, are done with the form. */
-function leaveByKeyboard(leave: () => unknown): (() => void) | undefined {
+export function leaveByKeyboard(leave: () => unknown): (() => void) | undefined {
   if (Platform.OS !== 'web') return undefined;
   const onKeyDown = (event: KeyboardEvent) => {
     const isInField = event.target instanceof HTMLInputElement && event.target.type !== 'checkbox';

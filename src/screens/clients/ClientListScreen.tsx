@@ -1,0 +1,71 @@
+import { observer } from 'mobx-react-lite';
+import { useMemo } from 'react';
+import { useIntl } from 'react-intl';
+import { SearchButton } from '../../components/photos';
+import { clientMessages } from '../../i18n/messages';
+import { staticIntl } from '../../i18n/staticIntl';
+import { defaultClient, getAllClients, getFilteredClients } from '../../models/clients';
+import { type RClient, removeObjectPrototype } from '../../models/database';
+import { getInvoicesWithClient } from '../../models/documents/queries';
+import type { ScreenProps } from '../../navigation/routes';
+import { getSettingsButton } from '../../navigation/settingsButton';
+import { SearchModel } from '../../stores/searchStore';
+import { ClientListWithInvoiceData } from './ClientList';
+import { ClientsBody } from './ClientsBody';
+import { onChangeClient, onDeleteClient, onMakeInvoice } from './clientActions';
+import { offerClientActions } from './clientMenu';
+import { sumInvoicesByClient } from './clientsData';
+import { useSearchedRecords, useVisibleResults } from './useSearchedRecords';
+
+type Props = ScreenProps<'ClientListScreen'>;
+
+export const clientListNavigationOptions = ({ navigation }: Pick<Props, 'navigation'>) => ({
+  title: staticIntl.formatMessage(clientMessages.clientListTitle),
+  headerLeft: () => getSettingsButton(navigation),
+  headerRight: () => <SearchButton searchModel={SearchModel.Client} />,
+});
+
+/** The client book, with what was billed to each. */
+export const ClientListScreen = observer(function ClientListScreen({ navigation }: Props) {
+  const intl = useIntl();
+  const { keys, ...state } = useSearchedRecords(
+    SearchModel.Client,
+    getAllClients,
+    getFilteredClients,
+  );
+  const invoices = useVisibleResults(getInvoicesWithClient());
+  // Kept while the user searches: each letter then costs a look-up and not a sum over all invoices.
+  const billed = useMemo(() => sumInvoicesByClient(invoices), [invoices]);
+
+  // The rows compare their handlers, so these must last.
+  const handlers = useMemo(
+    () => ({
+      open: (client: RClient) =>
+        navigation.navigate('ClientScreen', {
+          client: removeObjectPrototype(client),
+          onSubmit: onChangeClient,
+          async onDelete(remoteId) {
+            // The editor lies above this screen.
+            if ((await onDeleteClient(remoteId, intl)) && !navigation.isFocused())
+              navigation.goBack();
+          },
+          onMakeInvoice: (remoteId, docType) => onMakeInvoice(remoteId, docType, intl),
+        }),
+      offerActions: (client: RClient) => void offerClientActions(client, intl),
+    }),
+    [navigation, intl],
+  );
+  const add = () =>
+    navigation.navigate('ClientScreen', { client: defaultClient(), onSubmit: onChangeClient });
+
+  return (
+    <ClientsBody {...state} hasMatches={keys.length > 0} onAdd={add}>
+      <ClientListWithInvoiceData
+        clientListData={keys}
+        billed={billed}
+        onPress={handlers.open}
+        onLongPress={handlers.offerActions}
+      />
+    </ClientsBody>
+  );
+});

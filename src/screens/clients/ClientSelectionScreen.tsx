@@ -1,0 +1,82 @@
+import { observer } from 'mobx-react-lite';
+import { useMemo } from 'react';
+import { useIntl } from 'react-intl';
+import { Keyboard } from 'react-native';
+import { showActionSheet } from '../../components/actionSheet';
+import { HeaderBackButton } from '../../components/buttons';
+import { SearchButton } from '../../components/photos';
+import { appMessages, clientMessages } from '../../i18n/messages';
+import { staticIntl } from '../../i18n/staticIntl';
+import { getAllClients, getFilteredClients } from '../../models/clients';
+import type { RClient } from '../../models/database';
+import type { ScreenProps } from '../../navigation/routes';
+import { SearchModel, searchStore } from '../../stores/searchStore';
+import { ClientList } from './ClientList';
+import { ClientsBody } from './ClientsBody';
+import { onChangeClient, onDeleteClient } from './clientActions';
+import { useSearchedRecords } from './useSearchedRecords';
+
+type Props = ScreenProps<'ClientSelectionScreen'>;
+
+export const clientSelectionNavigationOptions = ({ navigation }: Pick<Props, 'navigation'>) => ({
+  title: staticIntl.formatMessage(clientMessages.clientListTitle),
+  headerBackVisible: false,
+  headerLeft: () => (
+    <HeaderBackButton accessibilityLabel="Clients back" onPress={() => navigation.goBack()} />
+  ),
+  headerRight: () => <SearchButton searchModel={SearchModel.Client} />,
+});
+
+/** Chooses the client of the document being written. */
+export const ClientSelectionScreen = observer(function ClientSelectionScreen({
+  navigation,
+  route,
+}: Props) {
+  const intl = useIntl();
+  const { keys, ...state } = useSearchedRecords(
+    SearchModel.Client,
+    getAllClients,
+    getFilteredClients,
+  );
+  const onSelectClient = route.params?.onSelectClient;
+
+  const handlers = useMemo(
+    () => ({
+      select(client: RClient) {
+        // A second tap, while the list slides away, must not close the document.
+        if (!onSelectClient || !navigation.isFocused()) return;
+        onSelectClient(client);
+        searchStore.changeSearchQuery(SearchModel.Client, '');
+        searchStore.setShowSearch(SearchModel.Client, false);
+        navigation.goBack();
+      },
+      async offerDeletion({ remoteId, billingName }: RClient) {
+        Keyboard.dismiss();
+        const index = await showActionSheet({
+          title: billingName || undefined,
+          options: [appMessages.delete, appMessages.cancel].map(text => intl.formatMessage(text)),
+          destructiveButtonIndex: 0,
+          cancelButtonIndex: 1,
+        });
+        if (index !== 0 || !(await onDeleteClient(remoteId, intl))) return;
+        if (navigation.isFocused()) navigation.goBack();
+      },
+    }),
+    [navigation, onSelectClient, intl],
+  );
+  const add = () =>
+    navigation.navigate('NewClientScreen', {
+      addToInvoice: true,
+      onSubmit: async client => onSelectClient?.(await onChangeClient(client)),
+    });
+
+  return (
+    <ClientsBody {...state} hasMatches={keys.length > 0} onAdd={add}>
+      <ClientList
+        clientListData={keys}
+        onPress={handlers.select}
+        onLongPress={handlers.offerDeletion}
+      />
+    </ClientsBody>
+  );
+});

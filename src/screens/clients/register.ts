@@ -1,0 +1,16 @@
+import { registerScreens } from '../../navigation/screenRegistry';
+import { ClientListScreen, clientListNavigationOptions } from './ClientListScreen';
+import { ClientScreen, clientNavigationOptions } from './ClientScreen';
+import { ClientSelectionScreen, clientSelectionNavigationOptions } from './ClientSelectionScreen';
+import { NewClientScreen, newClientNavigationOptions } from './NewClientScreen';
+
+export const registerClientScreens = (): void =>
+  registerScreens({
+    ClientListScreen: { screen: ClientListScreen, options: clientListNavigationOptions },
+    ClientScreen: { screen: ClientScreen, options: clientNavigationOptions },
+    ClientSelectionScreen: {
+      screen: ClientSelectionScreen,
+      options: clientSelectionNavigationOptions,
+    },
+    NewClientScreen: { screen: NewClientScreen, options: newClientNavigationOptions },
+  });

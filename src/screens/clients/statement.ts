@@ -1,0 +1,53 @@
+import { Keyboard } from 'react-native';
+import type { IntlShape } from 'react-intl';
+import { onBackHandlerFunction } from '../../components/backHandler';
+import type { Form } from '../../components/form';
+import { trackButtonTap } from '../../diagnostics/trackEvent';
+import { navigate } from '../../navigation/navigationService';
+import { registeredScreen } from '../../navigation/screenRegistry';
+import { getOS } from '../../platform/platformHelpers';
+import { succeeds } from './succeeds';
+import type { SubmitRecord } from './useRecordForm';
+
+/** Nothing offers a statement before there is a screen that shows one. */
+export const hasStatements = (): boolean => registeredScreen('ClientStatementScreen') !== undefined;
+
+export const openStatement = (remoteId: string): void =>
+  navigate('ClientStatementScreen', { remoteId });
+
+export const trackStatement = (source: 'clients-list' | 'client-edit') =>
+  void trackButtonTap({
+    text: 'New Statement',
+    action: 'new-statement',
+    source,
+    platform: getOS(),
+  });
+
+interface StatementOf<Values extends object> {
+  form: Form<Values>;
+  remoteId: string;
+  navigation: { goBack(): void };
+  onSubmit: SubmitRecord<Values>;
+  intl: IntlShape;
+}
+
+/** Opens the statement from the client's editor, which stays beneath it unless its edits are discarded. */
+export async function onGenerateStatement<Values extends object>({
+  form,
+  remoteId,
+  navigation,
+  onSubmit,
+  intl,
+}: StatementOf<Values>): Promise<void> {
+  Keyboard.dismiss();
+  const open = () => openStatement(remoteId);
+  if (!form.dirty) open();
+  else if (!form.isValid) {
+    if (await onBackHandlerFunction(form, navigation, intl)) open();
+  } else {
+    const { values } = form;
+    // What is stored now is what later edits are compared with.
+    const isStored = await succeeds(() => onSubmit(values, () => form.resetForm(values)), intl);
+    if (isStored) open();
+  }
+}

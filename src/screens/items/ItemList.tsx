@@ -1,0 +1,83 @@
+import { FlashList } from '@shopify/flash-list';
+import { observer } from 'mobx-react-lite';
+import { useCallback } from 'react';
+import { StyleSheet } from 'react-native';
+import { FabFooterSpacer } from '../../components/containers';
+import { Row } from '../../components/rows';
+import { BoldText, SecondaryText, Text } from '../../components/text';
+import { GridUnit } from '../../components/theme';
+import { formatCurrency } from '../../i18n/formatting';
+import { RItem, realm } from '../../models/database';
+import { useScrollToTop } from '../clients/useScrollToTop';
+
+interface Handlers {
+  onPress: (item: RItem) => void;
+  onLongPress: (item: RItem) => void;
+}
+
+interface ItemListProps extends Handlers {
+  /** The items' keys. A list of thousands then reads only those that it draws. */
+  itemListData: string[];
+}
+
+const keyOf = (remoteId: string) => remoteId;
+
+export function ItemList({ itemListData, onPress, onLongPress }: ItemListProps) {
+  const list = useScrollToTop(itemListData);
+  const renderItem = useCallback(
+    ({ item: remoteId }: { item: string }) => {
+      // The store hands out the same record until it changes, and then the row draws again.
+      const item = realm().get(RItem, remoteId);
+      return item && <ItemRow item={item} onPress={onPress} onLongPress={onLongPress} />;
+    },
+    [onPress, onLongPress],
+  );
+  return (
+    <FlashList
+      ref={list}
+      data={itemListData}
+      extraData={itemListData}
+      renderItem={renderItem}
+      keyExtractor={keyOf}
+      drawDistance={500}
+      keyboardShouldPersistTaps="handled"
+      ListFooterComponent={FabFooterSpacer}
+    />
+  );
+}
+
+const ItemRow = observer(function ItemRow({
+  item,
+  onPress,
+  onLongPress,
+}: Handlers & { item: RItem }) {
+  return (
+    <Row
+      clickable
+      separator
+      accessibilityLabel={item.code}
+      onPress={() => onPress(item)}
+      onLongPress={() => onLongPress(item)}
+      style={styles.row}
+      left={
+        <>
+          <BoldText numberOfLines={1} ellipsizeMode="tail" style={styles.line}>
+            {item.code}
+          </BoldText>
+          {item.description ? (
+            <SecondaryText numberOfLines={1} ellipsizeMode="tail" style={styles.line}>
+              {item.description}
+            </SecondaryText>
+          ) : null}
+        </>
+      }
+      centerRight
+      right={<Text>{formatCurrency(item.rate, 3)}</Text>}
+    />
+  );
+});
+
+const styles = StyleSheet.create({
+  row: { height: GridUnit(7), paddingVertical: 0 },
+  line: { maxWidth: '100%' },
+});

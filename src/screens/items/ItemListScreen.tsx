@@ -1,0 +1,110 @@
+import { observer } from 'mobx-react-lite';
+import { useMemo } from 'react';
+import { useIntl } from 'react-intl';
+import { Keyboard, View } from 'react-native';
+import { showActionSheet } from '../../components/actionSheet';
+import { HeaderBackButton } from '../../components/buttons';
+import { Fab } from '../../components/floating';
+import { SearchButton } from '../../components/photos';
+import { appMessages, itemMessages } from '../../i18n/messages';
+import { staticIntl } from '../../i18n/staticIntl';
+import { type RItem, removeObjectPrototype } from '../../models/database';
+import { defaultItem, getAllItems, getFilteredItems } from '../../models/items';
+import type { ScreenProps } from '../../navigation/routes';
+import { getSettingsButton } from '../../navigation/settingsButton';
+import { SearchModel, searchStore } from '../../stores/searchStore';
+import { SearchedList } from '../clients/SearchedList';
+import { useSearchedRecords } from '../clients/useSearchedRecords';
+import { ItemList } from './ItemList';
+import { onChangeItem, onDeleteItem } from './itemActions';
+
+type Props = ScreenProps<'ItemListScreen'>;
+
+export const itemListNavigationOptions = ({ navigation, route: { params } }: Props) => ({
+  title: staticIntl.formatMessage(itemMessages.itemListTitle),
+  headerBackVisible: false,
+  headerLeft: () =>
+    params?.addToInvoice || params?.comeFromSettings ? (
+      <HeaderBackButton accessibilityLabel="Items back" onPress={() => navigation.goBack()} />
+    ) : (
+      getSettingsButton(navigation)
+    ),
+  headerRight: () => <SearchButton searchModel={SearchModel.Item} />,
+});
+
+/** The catalogue: to look after it, or to take a line of a document from it. */
+export const ItemListScreen = observer(function ItemListScreen({ navigation, route }: Props) {
+  const intl = useIntl();
+  const { keys, query, isEmpty } = useSearchedRecords(
+    SearchModel.Item,
+    getAllItems,
+    getFilteredItems,
+  );
+  const { addToInvoice = false, onSelectItem } = route.params ?? {};
+
+  const handlers = useMemo(() => {
+    const onDelete = async (remoteId: string, goBack: boolean) => {
+      const isDeleted = await onDeleteItem(remoteId, intl);
+      // The editor lies above this screen.
+      if (isDeleted && goBack && !navigation.isFocused()) navigation.goBack();
+    };
+    return {
+      onDelete,
+      press(item: RItem) {
+        // A second tap, while the list slides away, must not close the line too.
+        if (!navigation.isFocused()) return;
+        if (addToInvoice && onSelectItem) {
+          onSelectItem(item);
+          searchStore.changeSearchQuery(SearchModel.Item, '');
+          searchStore.setShowSearch(SearchModel.Item, false);
+          Keyboard.dismiss();
+          navigation.goBack();
+          return;
+        }
+        navigation.navigate('ItemScreen', {
+          item: removeObjectPrototype(item),
+          newItem: false,
+          onSubmit: values => onChangeItem(values, 'EDIT'),
+          onDelete,
+        });
+      },
+      async offerDeletion({ remoteId, code }: RItem) {
+        Keyboard.dismiss();
+        const index = await showActionSheet({
+          title: code || undefined,
+          options: [appMessages.delete, appMessages.cancel].map(text => intl.formatMessage(text)),
+          destructiveButtonIndex: 0,
+          cancelButtonIndex: 1,
+        });
+        if (index === 0) await onDelete(remoteId, false);
+      },
+    };
+  }, [navigation, intl, addToInvoice, onSelectItem]);
+
+  const add = () =>
+    navigation.navigate('ItemScreen', {
+      item: defaultItem(),
+      newItem: true,
+      onSubmit: values => onChangeItem(values, 'CREATE'),
+      onDelete: handlers.onDelete,
+    });
+
+  return (
+    <View style={{ flex: 1 }}>
+      <SearchedList
+        isEmpty={isEmpty}
+        emptyText={intl.formatMessage(itemMessages.emptyList)}
+        emptyIcon="items"
+        hasMatches={keys.length > 0}
+        noMatchText={intl.formatMessage(itemMessages.emptySearchListMessage, { query })}
+      >
+        <ItemList
+          itemListData={keys}
+          onPress={handlers.press}
+          onLongPress={handlers.offerDeletion}
+        />
+      </SearchedList>
+      {addToInvoice ? null : <Fab iconName="add" accessibilityLabel="New item" onPress={add} />}
+    </View>
+  );
+});

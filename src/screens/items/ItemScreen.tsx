@@ -1,0 +1,99 @@
+import { useIntl } from 'react-intl';
+import { HeaderButton } from '../../components/buttons';
+import { ScreenScrollView } from '../../components/containers';
+import {
+  MultilineFieldLarge,
+  MultilineFieldSmall,
+  NumericField,
+  SwitchField,
+  TextField,
+} from '../../components/form';
+import { HorizontalSeparator, Section } from '../../components/rows';
+import { formatCurrency } from '../../i18n/formatting';
+import { invoiceMessages } from '../../i18n/messages';
+import type { ScreenProps } from '../../navigation/routes';
+import { useRecordForm } from '../clients/useRecordForm';
+import { subScreenHeader } from '../editor/subscreens/subScreenHeader';
+import { type ItemValues, itemErrors, itemFrom, itemValues } from './itemForm';
+
+type Props = ScreenProps<'ItemScreen'>;
+
+export const itemNavigationOptions = ({ route }: Pick<Props, 'route'>) => {
+  const { item, newItem, onDelete } = route.params;
+  return subScreenHeader({
+    title: invoiceMessages.itemTitle,
+    backLabel: 'Item back',
+    route,
+    right: newItem
+      ? undefined
+      : () => (
+          <HeaderButton
+            iconName="delete"
+            accessibilityLabel="Delete item button"
+            onPress={() => void onDelete?.(item.remoteId, true)}
+          />
+        ),
+  });
+};
+
+/** Edits one item of the catalogue. The list that opened it does the storing. */
+export function ItemScreen({ navigation, route: { params } }: Props) {
+  const intl = useIntl();
+  const text = intl.formatMessage;
+  const form = useRecordForm<ItemValues>({
+    navigation,
+    getInitialValues: () => itemValues(params.item, intl),
+    validate: values => itemErrors(values, intl),
+    async onSubmit(values, followUp) {
+      await params.onSubmit(itemFrom(values), params.newItem ? 'CREATE' : 'EDIT');
+      if (followUp) await followUp();
+      else navigation.goBack();
+    },
+  });
+
+  return (
+    <ScreenScrollView>
+      <Section>
+        <MultilineFieldSmall
+          form={form}
+          name="code"
+          placeholder={text(invoiceMessages.descriptionLabel)}
+          accessibilityLabel="Item description field"
+          autoFocus={!params.item.updatedAt}
+        />
+        <HorizontalSeparator />
+        <NumericField
+          form={form}
+          name="rateString"
+          label={text(invoiceMessages.rateLabel)}
+          placeholder={formatCurrency(0)}
+          accessibilityLabel="Item rate field"
+        />
+        <HorizontalSeparator />
+        <TextField
+          form={form}
+          name="unit"
+          label={text(invoiceMessages.unitLabel)}
+          placeholder={text(invoiceMessages.unitLabelPlaceholders)}
+          accessibilityLabel="Item unit type field"
+        />
+        <HorizontalSeparator />
+        <SwitchField
+          form={form}
+          name="taxable"
+          clickable
+          label={text(invoiceMessages.taxableLabel)}
+          accessibilityLabel="Item taxable field"
+        />
+      </Section>
+      <Section>
+        <MultilineFieldLarge
+          form={form}
+          name="description"
+          placeholder={text(invoiceMessages.itemAdditionalDetailsPlaceholder)}
+          accessibilityLabel="Item additional details field"
+        />
+      </Section>
+    </ScreenScrollView>
+  );
+}
