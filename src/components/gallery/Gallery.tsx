@@ -1,4 +1,3 @@
-import { FlashList } from '@shopify/flash-list';
 import { observer } from 'mobx-react-lite';
 import { useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
@@ -57,7 +56,7 @@ import {
   WarningIcon,
 } from '../icons';
 import { KitHosts } from '../KitHosts';
-import { EmptyListContent, ListHeader } from '../lists';
+import { EmptyListContent, ListHeader, LongList } from '../lists';
 import {
   BaseModal,
   BaseModalBodyText,
@@ -424,11 +423,12 @@ function Pages() {
         <EmptyListContent iconName="clients" emptyListString="No clients yet" />
       </View>
       <View style={styles.page}>
-        <FlashList
+        <LongList
           testID="long-list"
-          data={manyNumbers}
-          keyExtractor={String}
-          renderItem={({ item }) => <Row clickable separator left={<Text>{`Row ${item}`}</Text>} />}
+          rows={manyNumbers}
+          rowHeight={45}
+          keyOf={String}
+          renderRow={number => <Row clickable separator left={<Text>{`Row ${number}`}</Text>} />}
         />
       </View>
       <View style={styles.page}>
