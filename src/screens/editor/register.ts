@@ -28,20 +28,26 @@ import { InvoiceSignatureScreen } from './subscreens/InvoiceSignatureScreen';
 /** Hands the editor's screens to the navigators. */
 export const registerEditorScreens = (): void =>
   registerScreens({
-  InvoiceNavigator: { screen: InvoiceNavigator, options: invoiceNavigationOptions },
-  InvoiceClientScreen: { screen: InvoiceClientScreen, options: invoiceClientNavigationOptions },
-  InvoiceDepositScreen: { screen: InvoiceDepositScreen, options: invoiceDepositNavigationOptions },
-  InvoiceDiscountScreen: {
-    screen: InvoiceDiscountScreen,
-    options: invoiceDiscountNavigationOptions,
-  },
-  InvoiceInfoScreen: { screen: InvoiceInfoScreen, options: invoiceInfoNavigationOptions },
-  InvoiceItemScreen: { screen: InvoiceItemScreen, options: invoiceItemNavigationOptions },
-  InvoiceNotesScreen: { screen: InvoiceNotesScreen, options: invoiceNotesScreenNavigationOptions },
-  InvoicePaymentsScreen: {
-    screen: InvoicePaymentsScreen,
-    options: invoicePaymentsNavigationOptions,
-  },
-  InvoicePhotoScreen: { screen: InvoicePhotoScreen, options: invoicePhotoNavigationOptions },
-  InvoiceSignatureScreen: { screen: InvoiceSignatureScreen, options: { headerShown: false } },
-});
+    InvoiceNavigator: { screen: InvoiceNavigator, options: invoiceNavigationOptions },
+    InvoiceClientScreen: { screen: InvoiceClientScreen, options: invoiceClientNavigationOptions },
+    InvoiceDepositScreen: {
+      screen: InvoiceDepositScreen,
+      options: invoiceDepositNavigationOptions,
+    },
+    InvoiceDiscountScreen: {
+      screen: InvoiceDiscountScreen,
+      options: invoiceDiscountNavigationOptions,
+    },
+    InvoiceInfoScreen: { screen: InvoiceInfoScreen, options: invoiceInfoNavigationOptions },
+    InvoiceItemScreen: { screen: InvoiceItemScreen, options: invoiceItemNavigationOptions },
+    InvoiceNotesScreen: {
+      screen: InvoiceNotesScreen,
+      options: invoiceNotesScreenNavigationOptions,
+    },
+    InvoicePaymentsScreen: {
+      screen: InvoicePaymentsScreen,
+      options: invoicePaymentsNavigationOptions,
+    },
+    InvoicePhotoScreen: { screen: InvoicePhotoScreen, options: invoicePhotoNavigationOptions },
+    InvoiceSignatureScreen: { screen: InvoiceSignatureScreen, options: { headerShown: false } },
+  });

@@ -14,7 +14,9 @@ export function useReturningFocus(): void {
       // The latest may be a field of the screen that has just gone.
       recent.current.find(element => element.isConnected)?.focus({ preventScroll: true });
       const remember = ({ target }: FocusEvent) => {
-        if (target instanceof HTMLElement) recent.current = [target, ...recent.current.slice(0, 2)];
+        if (!(target instanceof HTMLElement)) return;
+        const present = recent.current.filter(element => element.isConnected);
+        recent.current = [target, ...present].slice(0, 3);
       };
       document.addEventListener('focusin', remember);
       return () => document.removeEventListener('focusin', remember);

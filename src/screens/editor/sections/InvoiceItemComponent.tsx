@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useIntl } from 'react-intl';
+import { Platform } from 'react-native';
 import { Icon } from '../../../components/icons';
 import { Row } from '../../../components/rows';
 import { SecondaryText, Text } from '../../../components/text';
@@ -33,6 +34,11 @@ const ItemTexts = ({ item: { code, description } }: { item: RInvoiceItem }) => (
   </>
 );
 
+/** A browser works out the layout of hundreds of lines at once, unless it may leave out those off screen. */
+export const laidOutWhenSeen = Platform.select<object>({
+  web: { contentVisibility: 'auto', containIntrinsicSize: 'auto 50px' },
+});
+
 /** One line of the document. It draws again only when the line itself changes. */
 export const InvoiceItemComponent = observer(({ item, onPress, onLongPress }: InvoiceItemProps) => {
   const intl = useIntl();
@@ -44,6 +50,7 @@ export const InvoiceItemComponent = observer(({ item, onPress, onLongPress }: In
       accessibilityLabel={item.code ?? undefined}
       onPress={() => onPress(item)}
       onLongPress={() => onLongPress(item)}
+      style={laidOutWhenSeen}
       left={<ItemTexts item={item} />}
       right={
         <>
@@ -78,6 +85,7 @@ export const DraggableInvoiceItem = ({
   <Row
     centerRight
     separator={!isDragged}
+    style={laidOutWhenSeen}
     left={<ItemTexts item={item} />}
     right={<Icon name="drag-handle" size={35} type="placeholder" />}
   />

@@ -1,6 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { observer } from 'mobx-react-lite';
-import { useCallback, useDeferredValue, useState } from 'react';
+import { useCallback, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { BorderButton } from '../../../components/buttons';
@@ -16,6 +16,7 @@ import type { DocumentAmounts } from '../../../models/documents/totals';
 import { getPlatform } from '../../../platform/platformHelpers';
 import { DraggableInvoiceItem, InvoiceItemComponent } from './InvoiceItemComponent';
 import { SortableList } from './SortableList';
+import { useFirstThenAll } from './useFirstThenAll';
 import { invoiceTourStyle, type OnboardSteps } from './tour';
 
 interface InvoiceItemSectionProps {
@@ -26,9 +27,6 @@ interface InvoiceItemSectionProps {
   onItemDelete: (item: RInvoiceItem) => void;
   onSaveItemOrder: (items: RInvoiceItem[]) => void;
 }
-
-/** As many lines as fill the largest screen; the others follow without holding up the first look. */
-const atOnce = 30;
 
 export function InvoiceItemSection({
   invoice: { items },
@@ -42,7 +40,8 @@ export function InvoiceItemSection({
   const [reorderedCount, setReorderedCount] = useState<number>();
   const isReordering = reorderedCount === items.length;
   useFocusEffect(useCallback(() => setReorderedCount(undefined), []));
-  const shown = useDeferredValue(items, items.slice(0, atOnce));
+
+  const shown = useFirstThenAll(items);
 
   return (
     <Section style={invoiceTourStyle(onboardStep, ['tour-item-list'])}>

@@ -12,6 +12,7 @@ import {
 } from 'react-native';
 import { type Extent, moved, targetOf } from './moved';
 import { type ScrollArea, useScrollArea } from './ScrollArea';
+import { useFirstThenAll } from './useFirstThenAll';
 
 interface SortableListProps<Entry extends { remoteId: string }> {
   entries: readonly Entry[];
@@ -48,7 +49,7 @@ export function SortableList<Entry extends { remoteId: string }>({
     position,
     targetFor: (from, offset) =>
       targetOf(
-        entries.map(({ remoteId }) => extents.current.get(remoteId) ?? { top: 0, height: 0 }),
+        shown.map(({ remoteId }) => extents.current.get(remoteId) ?? { top: 0, height: 0 }),
         from,
         offset,
       ),
@@ -64,8 +65,9 @@ export function SortableList<Entry extends { remoteId: string }>({
     if (to >= 0 && to < entries.length) onReorder(moved(entries, from, to));
   };
 
+  const shown = useFirstThenAll(entries);
   const draggedHeight = drag ? heightOf(extents.current, entries[drag.from]) : 0;
-  return entries.map((entry, index) => {
+  return shown.map((entry, index) => {
     const isDragged = drag?.from === index;
     const shift = drag && !isDragged ? shiftOf(index, drag) * draggedHeight : 0;
     return (
