@@ -50,7 +50,7 @@ export const InvoicePreviewScreen = observer(({ editor }: DocumentScreenProps) =
   const navigation = useNavigation();
   const { preview, html, isLoading, trouble } = useDocumentPreview(editor);
   const page = useRef<HtmlHandle>(null);
-  useEffect(() => page.current?.scrollToTop());
+  useEffect(() => void page.current?.scrollToTop());
 
   const handlePressTemplate = () => {
     void trackButtonTap({ text: 'Template', source: 'invoice-preview' });

@@ -1,0 +1,40 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './support';
+
+async function openApp(page: Page, session: string): Promise<void> {
+  await page.goto('/favicon.ico');
+  await page.evaluate(token => localStorage.setItem('@fm:sessionToken', token), session);
+  await page.goto('/');
+}
+
+test('shows a document as its client will see it, and follows its edits', async ({
+  page,
+  backend,
+}) => {
+  await openApp(page, await backend.newGuest());
+  const sheet = page.frameLocator('iframe');
+  const shown = (selector: string) => sheet.locator(`[data-selector="${selector}"]:visible`);
+
+  await page.getByTestId('New invoice').click({ timeout: 30_000 });
+  await page.getByTestId('invoicePreviewTab').click();
+  await expect(shown('invoice-number-value')).toHaveText('INV0001');
+  // As wide as phones lay it out, whatever the window.
+  expect(await sheet.locator('html').evaluate(html => html.clientWidth)).toBe(980);
+
+  // Having looked at it stores nothing.
+  await page.getByTestId('invoiceBackButton').click();
+  await expect(page.getByTestId('Empty invoice list')).toBeVisible();
+
+  await page.getByTestId('New invoice').click();
+  await page.getByTestId('invoicePreviewTab').click();
+  await expect(shown('invoice-number-value')).toHaveText('INV0001');
+  await page.getByTestId('invoiceEditTab').click();
+  await page.getByText('Add Item').click();
+  await page.getByLabel('Invoice item code field').fill('Sand the <b>floor</b>');
+  await page.getByLabel('Invoice item rate field').fill('80');
+  await page.getByLabel('Invoice item quantity field').fill('2');
+  await page.getByRole('button', { name: /back/i }).last().click();
+  await page.getByTestId('invoicePreviewTab').click();
+  await expect(shown('invoice-balance-value').last()).toHaveText('USD $160.00');
+  await expect(sheet.getByText('Sand the <b>floor</b>').last()).toBeVisible();
+});
