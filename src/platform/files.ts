@@ -1,6 +1,6 @@
 import { Directory, File, Paths } from 'expo-file-system';
 import { Platform } from 'react-native';
-import type { DeviceFiles, Folder } from './files.types';
+import { type DeviceFiles, type Folder, folders } from './files.types';
 import { fewer, plainFileName } from './fileNames';
 
 const parentOf = (folder: Folder) => (folder === 'photos' ? Paths.document : Paths.cache);
@@ -55,6 +55,13 @@ export const files: DeviceFiles = {
   async remove(path) {
     const file = toFile(path);
     if (file.exists) file.delete();
+  },
+
+  async removeAll() {
+    for (const folder of folders) {
+      const directory = new Directory(parentOf(folder), folder);
+      if (directory.exists) directory.delete();
+    }
   },
 
   async download({ address, path, headers, idleTimeout }) {

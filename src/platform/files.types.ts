@@ -26,7 +26,8 @@ export interface UploadRequest {
 }
 
 /** The app's own folders: photos stay, the others may be emptied by the system. */
-export type Folder = 'photos' | 'pdfs' | 'csvs';
+export const folders = ['photos', 'pdfs', 'csvs'] as const;
+export type Folder = (typeof folders)[number];
 
 /**
  * Files by their paths. A path is what `pathIn` gives, or the address of an image that the
@@ -42,6 +43,8 @@ export interface DeviceFiles {
   size(path: string): Promise<number>;
   md5(path: string): Promise<string>;
   remove(path: string): Promise<void>;
+  /** Empties all the folders. */
+  removeAll(): Promise<void>;
   download(request: DownloadRequest): Promise<Transfer>;
   upload(request: UploadRequest): Promise<Upload>;
 }

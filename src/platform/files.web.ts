@@ -172,6 +172,14 @@ export const files: DeviceFiles = {
     addresses.delete(path);
   },
 
+  async removeAll() {
+    const store = await blobs();
+    for (const [path] of await store.all()) await store.remove(path);
+    for (const address of addresses.values()) URL.revokeObjectURL(address);
+    addresses.clear();
+    pathOfAddress.clear();
+  },
+
   async download({ address, path, headers, idleTimeout }) {
     const { status, blob } = await download(address, headers, idleTimeout);
     await store(path, blob);

@@ -1,6 +1,7 @@
 import { keyValueStore } from '../config/keyValue';
 import { AsyncStorageKeys } from '../config/keys';
 import { deleteRealm } from '../models/database';
+import { files } from '../platform/files';
 
 type Forgetter = () => unknown;
 const forgetters = new Set<Forgetter>();
@@ -16,12 +17,14 @@ export const forgetAccountInMemory = () => {
 };
 
 /**
- * Removes the previous account's records. A mark stands until that is done, so that records left behind by a
+ * Removes the previous account's records and files. A mark stands until that is done, so that records left behind by a
  * failure or a killed app never reach the next account.
  */
 export async function wipeRecords(): Promise<void> {
   await keyValueStore.setItem(AsyncStorageKeys.WIPE_PENDING, 'true');
   await deleteRealm();
+  // Pictures, documents and exports that belonged to them.
+  await files.removeAll();
   await keyValueStore.removeItem(AsyncStorageKeys.WIPE_PENDING);
 }
 

@@ -36,7 +36,8 @@ export function InvoiceNumberScreen({ navigation, route: { params } }: Props) {
     maxLength: 15,
     autoCapitalize: 'characters',
     autoCorrect: false,
-    alwaysShowError: true,
+    // Not before anything was typed: a new account has no numbers yet, and that is no mistake.
+    alwaysShowError: form.dirty,
   } as const;
   return (
     <ScreenBackground>
