@@ -11,6 +11,9 @@ export const buildRenderer = folder =>
     root,
     configFile: false,
     logLevel: 'warn',
+    // Tests call this too, and their environment would ask for React's development build.
+    mode: 'production',
+    oxc: { jsx: { runtime: 'automatic', development: false } },
     define: { __DEV__: 'false', 'process.env.NODE_ENV': '"production"' },
     resolve: {
       extensions: ['.web.tsx', '.web.ts', '.tsx', '.ts', '.mjs', '.js', '.json'],

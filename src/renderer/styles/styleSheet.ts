@@ -10,7 +10,8 @@ const escapeMarkup = (css: string) => css.replaceAll('<', '\\3c ');
 
 /** A text as a CSS string, for rules that show the user's words. */
 export const cssString = (text: string) =>
-  `"${text.replace(/["\\<\p{Cc}]/gu, character => `\\${character.codePointAt(0)?.toString(16)} `)}"`;
+  // Everything but plain characters by its number: quotes, backslashes, line breaks, other scripts.
+  `"${text.replace(/[^ !#-;=-[\]-~]/gu, character => `\\${character.codePointAt(0)?.toString(16)} `)}"`;
 
 /** Collects the style rules of one drawing; equal rules share a class. */
 export class StyleSheet {
