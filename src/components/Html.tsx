@@ -25,7 +25,6 @@ export function Html({
       source={{ html }}
       originWhitelist={['*']}
       javaScriptEnabled={false}
-      allowFileAccess
       bounces={false}
       overScrollMode="never"
       scalesPageToFit

@@ -15,7 +15,7 @@ export function AlertHost() {
     PlatformAlert.alert(
       request.title,
       request.message,
-      (request.buttons ?? [{ text: 'OK' }]).map(button => ({
+      request.buttons.map(button => ({
         ...button,
         onPress: () => answer(button),
       })),

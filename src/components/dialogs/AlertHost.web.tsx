@@ -15,13 +15,13 @@ export function AlertHost() {
 }
 
 interface AlertDialogProps {
-  alert: Alert;
+  alert: Alert & { buttons: AlertButton[] };
   onAnswer: (button: AlertButton | undefined) => void;
 }
 
 function AlertDialog({ alert, onAnswer }: AlertDialogProps) {
   const theme = useTheme();
-  const buttons = alert.buttons?.length ? alert.buttons : [{ text: 'OK' }];
+  const { buttons } = alert;
   const preferred = Math.max(
     buttons.findIndex(button => button.isPreferred),
     buttons.findLastIndex(button => button.style !== 'destructive'),
