@@ -45,18 +45,22 @@ export const numberErrors = (
   ),
 });
 
-async function waitForRunningSync(): Promise<void> {
+async function outlast(runningSync: () => unknown): Promise<void> {
   const { syncId } = syncStore;
   try {
-    await networkingStore.blockWhile(async () => syncStore.waitForSyncProcess());
+    await networkingStore.blockWhile(async () => runningSync());
   } catch (error) {
     void logError(error, 'sync', { syncId });
   }
 }
 
 /** Stores both numbers once no sync is running any more. */
-export async function saveNumbers(typed: DocumentNumbers, opened: DocumentNumbers): Promise<void> {
-  await waitForRunningSync();
+export async function saveNumbers(
+  typed: DocumentNumbers,
+  opened: DocumentNumbers,
+  runningSync: () => unknown = syncStore.waitForSyncProcess,
+): Promise<void> {
+  await outlast(runningSync);
   // That sync may have brought a higher number from another device. Only what was typed replaces it,
   // or the next document would get a number that is taken.
   const valueOf = (field: keyof DocumentNumbers) =>

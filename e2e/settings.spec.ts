@@ -1,0 +1,126 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './support';
+
+const named = (page: Page, label: string) => page.getByLabel(label, { exact: true });
+
+async function signUp(page: Page): Promise<void> {
+  await named(page, 'Sign Up').click();
+  await page.getByLabel('Sign Up Email Field').fill(`${crypto.randomUUID()}@example.com`);
+  await page.getByLabel('Sign Up Password Field').fill('secret1');
+  await page.getByLabel('Sign Up Button').click();
+  await expect(page.getByTestId('invoicesTabBar')).toBeVisible();
+}
+
+async function openSettings(page: Page): Promise<void> {
+  await named(page, 'Settings').first().click();
+  await expect(named(page, 'Support title')).toBeVisible();
+}
+
+const picture = {
+  name: 'logo.png',
+  mimeType: 'image/png',
+  buffer: Buffer.from(
+    'iVBORw0KGgoAAAANSUhEUgAAAAoAAAAKCAYAAACNMs+9AAAAFUlEQVR42mP8z8BQz0AEYBxVSF+FABJADveWkH6oAAAAAElFTkSuQmCC',
+    'base64',
+  ),
+};
+
+test.beforeEach(async ({ page }) => {
+  await page.goto('/');
+  await signUp(page);
+  await openSettings(page);
+});
+
+test('what is set up stands in the next new invoice', async ({ page }) => {
+  await named(page, 'Business info button').click();
+  await named(page, 'Select photo button').click();
+  const choosing = page.waitForEvent('filechooser');
+  await page.getByText('Select a photo').click();
+  await (await choosing).setFiles(picture);
+  await expect(page.getByTestId('photo')).toBeVisible();
+  await named(page, 'Business email field').fill('ann');
+  await named(page, 'Business info back').click();
+  await page.getByText('Edit', { exact: true }).click();
+  await expect(page.getByText('Email must be a valid email')).toBeVisible();
+  await named(page, 'Business email field').fill('ann@example.com');
+  // The browser's own button saves like the one in the header.
+  await page.goBack();
+
+  await named(page, 'Taxes button').click();
+  await named(page, 'Tax type').click();
+  await page.getByText('On The Total', { exact: true }).click();
+  await named(page, 'Tax label').fill('VAT');
+  await named(page, 'Tax rate').fill('7.25');
+  await named(page, 'Invoice taxes back').click();
+
+  await named(page, 'Invoice number button').click();
+  await named(page, 'Invoice number').fill('INV0041');
+  await named(page, 'Estimate number').fill('EST0007');
+  await named(page, 'Invoice number back').click();
+
+  await named(page, 'Default notes button').click();
+  await named(page, 'Default invoice note field').fill('Thank you\n\nAnn');
+  await named(page, 'Default notes back').click();
+
+  await page.reload();
+  await named(page, 'Business info button').click();
+  await expect(page.getByTestId('photo')).toBeVisible();
+  await expect(named(page, 'Business email field')).toHaveValue('ann@example.com');
+  await named(page, 'Business info back').click();
+  await named(page, 'Settings back').click();
+  await page.getByLabel(/new invoice/i).click();
+  await expect(page.getByText('INV0042')).toBeVisible();
+  await expect(page.getByText('VAT (7.25%)')).toBeVisible();
+  await expect(page.getByText('Thank you')).toBeVisible();
+});
+
+test('another language is previewed, announced and then spoken everywhere', async ({ page }) => {
+  await named(page, 'Locale button').click();
+  await named(page, 'Locale chooser').click();
+  await page.getByText('Deutsch', { exact: true }).click();
+  await expect(page.getByTestId('invoice')).toHaveText('Rechnung');
+  await named(page, 'Locale back').click();
+  await expect(page.getByText('Fennimar needs to restart to apply these changes')).toBeVisible();
+  await page.getByText('OK', { exact: true }).click();
+  await expect(page.getByText('Rechnungen').first()).toBeVisible();
+
+  // A currency alone is no reason to start over.
+  await openSettings(page);
+  await named(page, 'Locale button').click();
+  await named(page, 'Currency chooser').click();
+  await page.getByText('GBP (£)').click();
+  await page.getByRole('alertdialog').getByRole('button').click();
+  await named(page, 'Locale back').click();
+  await named(page, 'Locale button').click();
+  await expect(named(page, 'Currency chooser')).toHaveText('GBP');
+});
+
+test('signing out warns when offline, and leaves nothing to the next account', async ({
+  page,
+  setOffline,
+}) => {
+  await named(page, 'Business info button').click();
+  await named(page, 'Business name field').fill('Secret Ltd');
+  await named(page, 'Business info back').click();
+  await setOffline(true);
+
+  const logOut = async () => {
+    await named(page, 'Log out').click();
+    await page.getByRole('alertdialog').getByText('Log out', { exact: true }).click();
+    await expect(page.getByText(/^Your last sync failed/)).toBeVisible({ timeout: 20_000 });
+  };
+  await logOut();
+  await page.getByText('Cancel', { exact: true }).click();
+  await named(page, 'Business info button').click();
+  await expect(named(page, 'Business name field')).toHaveValue('Secret Ltd');
+  await named(page, 'Business info back').click();
+  await logOut();
+  await page.getByText('OK', { exact: true }).click();
+  await expect(named(page, 'Sign Up')).toBeVisible();
+
+  await setOffline(false);
+  await signUp(page);
+  await openSettings(page);
+  await named(page, 'Business info button').click();
+  await expect(named(page, 'Business name field')).toHaveValue('');
+});
