@@ -13,8 +13,11 @@ import { SearchInput, SearchInputContainer, type TextInputHandle } from '../text
 /** A list's search: an icon in the header that opens into a row with the query. */
 export const SearchButton = observer(function SearchButton({
   searchModel,
+  isBesideBack = false,
 }: {
   searchModel: SearchModel;
+  /** The open row leaves room for a back button; other buttons it may cover. */
+  isBesideBack?: boolean;
 }) {
   const intl = useIntl();
   const { width } = useWindowDimensions();
@@ -44,7 +47,7 @@ export const SearchButton = observer(function SearchButton({
   }
   return (
     <SearchRow testID="searchRow">
-      <SearchInputContainer style={{ width: width - 56 }}>
+      <SearchInputContainer style={{ width: width - (isBesideBack ? 108 : 56) }}>
         <NavigationIcon
           name="search"
           size={14}

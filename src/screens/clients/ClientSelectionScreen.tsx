@@ -24,7 +24,7 @@ export const clientSelectionNavigationOptions = ({ navigation }: Pick<Props, 'na
   headerLeft: () => (
     <HeaderBackButton accessibilityLabel="Clients back" onPress={() => navigation.goBack()} />
   ),
-  headerRight: () => <SearchButton searchModel={SearchModel.Client} />,
+  headerRight: () => <SearchButton searchModel={SearchModel.Client} isBesideBack />,
 });
 
 /** Chooses the client of the document being written. */

@@ -20,17 +20,20 @@ import { onChangeItem, onDeleteItem } from './itemActions';
 
 type Props = ScreenProps<'ItemListScreen'>;
 
-export const itemListNavigationOptions = ({ navigation, route: { params } }: Props) => ({
-  title: staticIntl.formatMessage(itemMessages.itemListTitle),
-  headerBackVisible: false,
-  headerLeft: () =>
-    params?.addToInvoice || params?.comeFromSettings ? (
-      <HeaderBackButton accessibilityLabel="Items back" onPress={() => navigation.goBack()} />
-    ) : (
-      getSettingsButton(navigation)
-    ),
-  headerRight: () => <SearchButton searchModel={SearchModel.Item} />,
-});
+export const itemListNavigationOptions = ({ navigation, route: { params } }: Props) => {
+  const isAboveOthers = Boolean(params?.addToInvoice || params?.comeFromSettings);
+  return {
+    title: staticIntl.formatMessage(itemMessages.itemListTitle),
+    headerBackVisible: false,
+    headerLeft: () =>
+      isAboveOthers ? (
+        <HeaderBackButton accessibilityLabel="Items back" onPress={() => navigation.goBack()} />
+      ) : (
+        getSettingsButton(navigation)
+      ),
+    headerRight: () => <SearchButton searchModel={SearchModel.Item} isBesideBack={isAboveOthers} />,
+  };
+};
 
 /** The catalogue: to look after it, or to take a line of a document from it. */
 export const ItemListScreen = observer(function ItemListScreen({ navigation, route }: Props) {
