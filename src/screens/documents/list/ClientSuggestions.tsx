@@ -1,10 +1,9 @@
-import { FlashList } from '@shopify/flash-list';
 import { useMemo } from 'react';
 import { useIntl } from 'react-intl';
 import { Platform, StyleSheet } from 'react-native';
-import { WhiteBackground } from '../../../components/containers';
-import { EmptyListContent, ListHeader } from '../../../components/lists';
-import { HorizontalSeparator, Row } from '../../../components/rows';
+import { FabFooterSpacer, WhiteBackground } from '../../../components/containers';
+import { EmptyListContent, ListHeader, LongList } from '../../../components/lists';
+import { Row } from '../../../components/rows';
 import { BoldText, Text } from '../../../components/text';
 import { DocTypes } from '../../../i18n/constants/docTypes';
 import { invoiceMessages } from '../../../i18n/messages';
@@ -77,18 +76,18 @@ export function ClientSuggestions({
   );
   return (
     <WhiteBackground {...keepsFocus}>
-      <FlashList
-        data={clientsWithCount}
-        keyExtractor={({ name }) => name}
-        keyboardShouldPersistTaps="handled"
-        ListHeaderComponent={
+      <LongList
+        rows={clientsWithCount}
+        rowHeight={rowHeight}
+        keyOf={({ name }) => name}
+        renderRow={client => <ClientSuggestionRow client={client} onSelect={onSelectClient} />}
+        header={
           <ListHeader
             left={text(invoiceMessages.clientNamePlaceholder)}
             right={`# ${documentsLabel}`}
           />
         }
-        ItemSeparatorComponent={HorizontalSeparator}
-        renderItem={({ item }) => <ClientSuggestionRow client={item} onSelect={onSelectClient} />}
+        footer={<FabFooterSpacer />}
       />
     </WhiteBackground>
   );
@@ -102,6 +101,8 @@ interface ClientSuggestionRowProps {
 const ClientSuggestionRow = ({ client: { name, count }, onSelect }: ClientSuggestionRowProps) => (
   <Row
     clickable
+    separator
+    style={styles.row}
     accessibilityLabel={`Search result ${name}`}
     onPress={() => onSelect(name)}
     left={
@@ -113,4 +114,12 @@ const ClientSuggestionRow = ({ client: { name, count }, onSelect }: ClientSugges
   />
 );
 
-const styles = StyleSheet.create({ name: { maxWidth: '100%' } });
+const rowHeight = 48;
+const styles = StyleSheet.create({
+  row: {
+    height: rowHeight - StyleSheet.hairlineWidth,
+    paddingVertical: 0,
+    justifyContent: 'center',
+  },
+  name: { maxWidth: '100%' },
+});

@@ -1,9 +1,9 @@
-import { FlashList, type ListRenderItem } from '@shopify/flash-list';
 import { observer } from 'mobx-react-lite';
 import { useCallback } from 'react';
 import { useIntl } from 'react-intl';
 import { FabFooterSpacer } from '../../../components/containers';
-import { EmptyListContent, InvoiceRow, ListHeader } from '../../../components/lists';
+import { EmptyListContent, InvoiceRow, ListHeader, LongList } from '../../../components/lists';
+import { useTheme } from '../../../components/theme';
 import type { DocTypes } from '../../../i18n/constants/docTypes';
 import { formatCurrency } from '../../../i18n/formatting';
 import { invoiceMessages } from '../../../i18n/messages';
@@ -21,7 +21,6 @@ interface InvoiceListProps {
 }
 
 const keyOf = (item: ListItem) => (typeof item === 'string' ? item : `year ${item.title}`);
-const typeOf = (item: ListItem) => (typeof item === 'string' ? 'invoice' : item.type);
 
 /** The documents of one tab under the headers of their years. */
 export function InvoiceList({ docType, invoiceListData, query, navigation }: InvoiceListProps) {
@@ -34,15 +33,7 @@ export function InvoiceList({ docType, invoiceListData, query, navigation }: Inv
     (invoice: RInvoice) => void onLongPress(invoice, { intl, navigation }),
     [intl, navigation],
   );
-  const renderItem: ListRenderItem<ListItem> = useCallback(
-    ({ item }) => {
-      if (typeof item !== 'string') return <YearHeader year={item.title} total={item.total} />;
-      // The store hands out the same record until it changes, and then the row draws again.
-      const invoice = realm().get(RInvoice, item);
-      return invoice && <InvoiceRow invoice={invoice} onPress={open} onLongPress={offerActions} />;
-    },
-    [open, offerActions],
-  );
+  const { row } = useTheme().sectionCards;
 
   if (invoiceListData.length === 0) {
     return (
@@ -53,16 +44,21 @@ export function InvoiceList({ docType, invoiceListData, query, navigation }: Inv
       />
     );
   }
+  const renderRow = (item: ListItem) => {
+    if (typeof item !== 'string') return <YearHeader year={item.title} total={item.total} />;
+    // The store hands out the same record until it changes, so the row draws again only then.
+    const invoice = realm().get(RInvoice, item);
+    return invoice && <InvoiceRow invoice={invoice} onPress={open} onLongPress={offerActions} />;
+  };
   return (
-    <FlashList
-      data={invoiceListData}
-      // The keys stay the same when only the documents' contents change.
-      extraData={invoiceListData}
-      renderItem={renderItem}
-      keyExtractor={keyOf}
-      getItemType={typeOf}
-      drawDistance={500}
-      ListFooterComponent={FabFooterSpacer}
+    <LongList
+      rows={invoiceListData}
+      rowHeight={index =>
+        typeof invoiceListData[index] === 'string' ? row.invoice.height : row.header.height
+      }
+      renderRow={renderRow}
+      keyOf={keyOf}
+      footer={<FabFooterSpacer />}
     />
   );
 }

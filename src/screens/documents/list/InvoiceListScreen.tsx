@@ -29,28 +29,35 @@ interface InvoiceListScreenProps {
   navigation: RowContext['navigation'];
 }
 
-/** The text that the list was last searched with: the one in the header, once typing has stopped. */
-function useSettledQuery(): string {
+/** The search as this tab follows it: a tab that can't be seen leaves every keystroke to the others. */
+function useSearch(isFocused: boolean) {
   const { query, isSearching } = useStores().searchStore.search[SearchModel.Invoice];
-  const [settled, setSettled] = useState(query);
-  if (!isSearching && settled !== query) setSettled(query);
-  return settled;
+  // The list is searched once typing has stopped.
+  const [search, setSearch] = useState({ query, isSearching, listQuery: query });
+  const listQuery = isSearching ? search.listQuery : query;
+  if (
+    isFocused &&
+    (search.query !== query || search.isSearching !== isSearching || search.listQuery !== listQuery)
+  ) {
+    setSearch({ query, isSearching, listQuery });
+  }
+  return search;
 }
 
 /** One tab of the invoices' or the estimates' list. */
 export const InvoiceListScreen = observer(({ route, navigation }: InvoiceListScreenProps) => {
   const intl = useIntl();
   const { searchStore, paymentsStore } = useStores();
-  const { query, isSearching } = searchStore.search[SearchModel.Invoice];
+  const isFocused = useIsFocused();
+  const { query, isSearching, listQuery } = useSearch(isFocused);
   const tab = route.name as ListTab;
   const { docType, getDocuments, ...texts } = listTabs[tab];
 
   const [all] = useState(getDocuments);
-  const documents = usePaced(useResults(all, useIsFocused()), changesPauseMs);
-  const settledQuery = useSettledQuery();
+  const documents = usePaced(useResults(all, isFocused), changesPauseMs);
   const invoiceListData = useMemo(
-    () => getInvoiceListData(documents, settledQuery, tab),
-    [documents, settledQuery, tab],
+    () => getInvoiceListData(documents, listQuery, tab),
+    [documents, listQuery, tab],
   );
 
   useEffect(() => {
@@ -86,7 +93,7 @@ export const InvoiceListScreen = observer(({ route, navigation }: InvoiceListScr
         <InvoiceList
           docType={docType}
           invoiceListData={invoiceListData}
-          query={settledQuery}
+          query={listQuery}
           navigation={navigation}
         />
       )}
