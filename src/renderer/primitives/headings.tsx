@@ -3,7 +3,8 @@ import { type BoxProps, Styled, themed } from '../styles/Styled';
 import type { Rules } from '../styles/styleSheet';
 
 // Names can be one long word, in any script.
-const breakable = 'word-break:break-word;overflow-wrap:break-word;unicode-bidi:plaintext;';
+const breaking = 'word-break:break-word;overflow-wrap:break-word;';
+const breakable = `${breaking}unicode-bidi:plaintext;`;
 
 type Heading = BoxProps & { fontSize?: string; textTransform?: string };
 
@@ -13,14 +14,14 @@ export function Header1({ fontSize, ...props }: Heading) {
   return <Styled as="h1" own={[['', own]]} {...props} />;
 }
 
-export function Header2({ fontSize, ...props }: Heading) {
+export function Header2({ fontSize, children, ...props }: Heading) {
   const { font } = useTheme();
+  const own = `font-size:${fontSize ?? font.size.xLarge};margin:0;${breaking}`;
   return (
-    <Styled
-      as="h2"
-      own={[['', `font-size:${fontSize ?? font.size.xLarge};margin:0;${breakable}`]]}
-      {...props}
-    />
+    <Styled as="h2" own={[['', own]]} {...props}>
+      {/* Reads in its own direction, yet stands where other names do. */}
+      <bdi>{children}</bdi>
+    </Styled>
   );
 }
 

@@ -3,10 +3,15 @@ import { useLabels } from '../labels';
 import { BoxComponent } from '../primitives/boxes';
 import { cssString } from '../styles/styleSheet';
 
-export function ThankYouNote() {
+/** The closing words; only documents that are to look pretty have them. */
+function useThankYou(): string {
   const { getLabel, labels } = useLabels();
-  if (useInvoice().meta.pretty !== true) return null;
-  return <div data-selector="thankyounote">{getLabel(labels.thanksForBusiness)}</div>;
+  return useInvoice().meta.pretty === true ? getLabel(labels.thanksForBusiness) : '';
+}
+
+export function ThankYouNote() {
+  const text = useThankYou();
+  return text ? <div data-selector="thankyounote">{text}</div> : null;
 }
 
 /** "Page {0} of {1}" as the content of a page's margin, where the browser counts. */
@@ -21,13 +26,26 @@ const numberedContent = (template: string) =>
     .join(' ');
 
 /**
- * Closes the designs whose printed pages are numbered. A PDF formatter repeats the footer on every page and
- * fills the number's slot by its script; browsers print the number into the page's margin.
+ * The footer in the margins of each page, for browsers that can do so. The condition is a property that these
+ * browsers know, and no PDF formatter that fills the footer's slot, so that nothing is printed twice.
+ */
+const browserMargins = (left: string, right: string, look: string) =>
+  [
+    '@supports (interpolate-size:allow-keywords){@media print{footer{display:none;}}',
+    // A rem in the margin isn't the page's, hence pixels.
+    `@page{@bottom-left{content:${left};${look}padding-left:40px;}`,
+    `@bottom-right{content:${right};${look}padding-right:40px;}}}`,
+  ].join('');
+
+/**
+ * Closes the designs whose printed pages are numbered. A PDF formatter repeats the footer on every page
+ * and fills the number's slot by its script.
  */
 export function NumberedFooter({ narrowFirst }: { narrowFirst?: boolean }) {
   const { colors, spacing, media, breakpoints, font } = useTheme();
   const { getLabel, labels } = useLabels();
   const template = getLabel(labels.pageNumbering);
+  const thanks = useThankYou();
   const wide = `${spacing.large} ${spacing.xxxLarge}`;
   const narrow = `${spacing.large} ${spacing.medium}`;
   const [padding, condition, otherPadding] = narrowFirst
@@ -40,9 +58,11 @@ export function NumberedFooter({ narrowFirst }: { narrowFirst?: boolean }) {
       `${condition}{footer{padding:${otherPadding};}}`,
       '@page{@bottom-center{content:flow(footer);}}',
       'footer .pagenum::after{content:prince-script(numberPages, counter(page), counter(pages));}',
-      // In margins a rem isn't the page's, hence pixels. Formatters that fill the slot don't know this property, so no page gets two numbers.
-      `@supports (content-visibility:auto){@page{@bottom-right{content:${numberedContent(template)};`,
-      `color:${colors.darkgray};font:${font.size.small} Inter,Roboto,sans-serif;padding-right:40px;}}}`,
+      browserMargins(
+        cssString(thanks),
+        numberedContent(template),
+        `color:${colors.darkgray};font:${font.size.small} Inter,Roboto,sans-serif;`,
+      ),
     ].join(''),
   );
   return (
