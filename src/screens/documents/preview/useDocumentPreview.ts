@@ -9,11 +9,12 @@ import {
   parseRealmPayments,
   PAYMENTS_QR_PLACEHOLDER_URL,
 } from '../../../models/documents/payments';
+import { arePhotosSynced } from '../../../models/photoCapture';
 import { getAllSettings, getSettingsRealmResults } from '../../../models/settings';
 import { onNetworkState } from '../../../platform/networkState';
 import { paypalStore } from '../../../stores/paymentsStore';
 import type { DocumentEditor } from '../../editor/document/DocumentEditor';
-import { arePhotosSynced } from './arePhotosSynced';
+
 import { DocumentPreview } from './DocumentPreview';
 import { documentToHTML, getPreviewHTML, type PageOptions } from './getPreviewHTML';
 
