@@ -14,7 +14,6 @@ import { getAllSettings, getSettingsRealmResults } from '../../../models/setting
 import { onNetworkState } from '../../../platform/networkState';
 import { paypalStore } from '../../../stores/paymentsStore';
 import type { DocumentEditor } from '../../editor/document/DocumentEditor';
-
 import { DocumentPreview } from './DocumentPreview';
 import { documentToHTML, getPreviewHTML, type PageOptions } from './getPreviewHTML';
 
@@ -51,7 +50,6 @@ export function useDocumentPreview(editor: DocumentEditor) {
 
   const { invoice } = editor;
   const settings = useResults(getSettingsRealmResults(), isFocused);
-  // biome-ignore lint: each of these is another object once it says something else.
   useEffect(() => {
     if (isFocused) void preview.maybeReload();
   }, [preview, isFocused, invoice, settings]);
