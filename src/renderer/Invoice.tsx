@@ -1,6 +1,6 @@
 import type { Maybe, PaymentRecord, UniversalInvoice } from '../i18n/constants/universalInvoice';
 import { TemplateCodes } from '../i18n/constants/docTypes';
-import { templatesByCode } from './designs';
+import { designOf } from './designs';
 import type { Dictionary } from './dictionary';
 import { admitDocument } from './document/admitDocument';
 import { DrawingProvider, type PaymentsQRCode } from './drawing';
@@ -31,7 +31,7 @@ export function Invoice({
 }: InvoiceProps) {
   if (!invoice) return null;
   const document = admitDocument(invoice);
-  const Design = templatesByCode[document.setting.template || TemplateCodes.STYLE_1];
+  const Design = designOf(document.setting.template || TemplateCodes.STYLE_1);
   return (
     <DrawingProvider
       invoice={document}

@@ -202,6 +202,12 @@ it('leaves out pictures that are not uploaded yet', () => {
   expect(new Set(pictures)).toEqual(new Set(['https://p.example/1.png']));
 });
 
+it('draws Classic for a design that this version lacks', () => {
+  const pageOf = (template: number) =>
+    universalInvoiceToHTML({ invoice: aDocument({ setting: { template } }) });
+  expect(pageOf(3)).toBe(pageOf(1));
+});
+
 it('makes whole pages, in the design that is there', () => {
   const page = universalInvoiceToHTML({ invoice: aDocument({ setting: { template: 8 } }) });
   expect(page.slice(0, 37)).toBe('<!DOCTYPE html>\n<html lang="en-US">\n ');

@@ -6,3 +6,9 @@ import { ClassicTemplate } from './classic/ClassicTemplate';
 export const templatesByCode: Readonly<Partial<Record<number, ComponentType>>> = {
   [TemplateCodes.STYLE_1]: ClassicTemplate,
 };
+
+const isOffered = (code: number) => Object.values<number>(TemplateCodes).includes(code);
+
+/** Documents from other versions of the app may name a design that this one can't draw yet: Classic says the same. */
+export const designOf = (code: number): ComponentType | undefined =>
+  templatesByCode[code] ?? (isOffered(code) ? ClassicTemplate : undefined);
