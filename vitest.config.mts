@@ -32,6 +32,8 @@ const notPrebundled = new Set([
   'expo-sqlite',
   'expo-screen-orientation',
   'expo-store-review',
+  'expo-intent-launcher',
+  'react-native-share',
 ]);
 
 const emptyModule = '\0empty-module';
