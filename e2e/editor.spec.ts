@@ -1,0 +1,165 @@
+import type { Page } from '@playwright/test';
+import { expect, logIn, test } from './support';
+
+// Whole roads through the app, on a machine that may be busy.
+test.setTimeout(120_000);
+
+/** Screens below the one that shows stay in the page, so only what can be seen counts. */
+const seen = (page: Page, label: string) =>
+  page.getByLabel(label, { exact: true }).filter({ visible: true });
+const choose = (page: Page, text: string) =>
+  page.locator('dialog[open]').getByText(text, { exact: true }).click();
+
+async function addLine(page: Page, code: string, rate: string) {
+  await seen(page, 'Invoice add item').click();
+  await seen(page, 'Invoice item code field').fill(code);
+  await seen(page, 'Invoice item rate field').fill(rate);
+  await seen(page, 'Invoice item back').click();
+  await expect(seen(page, code)).toBeVisible();
+}
+
+async function fromMenu(page: Page, entry: string) {
+  await seen(page, 'Overflow button').click();
+  await choose(page, entry);
+}
+
+const total = (page: Page) => page.getByTestId('invoiceTotal').filter({ visible: true });
+const balance = (page: Page) => page.getByTestId('invoiceBalanceDue').filter({ visible: true });
+
+const aPicture = (page: Page, name: string) =>
+  page
+    .evaluate(() => {
+      const canvas = document.createElement('canvas');
+      canvas.getContext('2d')?.fillRect(0, 0, 100, 50);
+      return canvas.toDataURL('image/png').split(',')[1] ?? '';
+    })
+    .then(base64 => ({ name, mimeType: 'image/png', buffer: Buffer.from(base64, 'base64') }));
+
+test('an invoice with everything on it is there again after leaving and after a restart', async ({
+  page,
+  backend,
+}) => {
+  await logIn(page, await backend.newUser());
+  await page.getByTestId('New invoice').click();
+
+  await seen(page, 'Invoice client').click();
+  await seen(page, 'Client name field').fill('Acme Ltd');
+  await seen(page, 'Client back').click();
+  await addLine(page, 'Door', '200');
+  await addLine(page, 'Lock', '50');
+
+  await seen(page, 'Invoice change discount').click();
+  await seen(page, 'Discount type').click();
+  await choose(page, 'Percentage');
+  await seen(page, 'Discount rate').fill('10');
+  await seen(page, 'Invoice discount back').click();
+  await expect(total(page)).toHaveText('$225.00');
+
+  await seen(page, 'Invoice change Tax').click();
+  await seen(page, 'Tax type').click();
+  await choose(page, 'On The Total');
+  await seen(page, 'Tax rate').fill('20');
+  await page.getByRole('button', { name: /back/i }).filter({ visible: true }).click();
+  await expect(total(page)).toHaveText('$270.00');
+
+  await seen(page, 'Invoice change deposit').click();
+  await seen(page, 'Deposit type').click();
+  await choose(page, 'Flat Amount');
+  await seen(page, 'Deposit amount').fill('270');
+  await seen(page, 'Invoice deposit back').click();
+  await choose(page, 'Edit');
+  await seen(page, 'Deposit amount').fill('70');
+  await seen(page, 'Invoice deposit back').click();
+
+  await seen(page, 'Invoice notes').click();
+  await seen(page, 'Invoice notes field').fill('Thank you!');
+  await seen(page, 'Invoice notes back').click();
+
+  const chooser = page.waitForEvent('filechooser');
+  await seen(page, 'Invoice add photo').click();
+  await choose(page, 'Select photos');
+  await (await chooser).setFiles([await aPicture(page, 'a.png'), await aPicture(page, 'b.png')]);
+  await expect(page.getByText('Photo #2')).toBeVisible();
+
+  await seen(page, 'Invoice change signature').click();
+  await seen(page, 'Signature canvas').click();
+  await seen(page, 'Signature save button').click();
+
+  const expectAll = async () => {
+    await expect(seen(page, 'Invoice client')).toContainText('Acme Ltd');
+    await expect(seen(page, 'Lock')).toBeVisible();
+    await expect(page.getByText('Discount (10%)')).toBeVisible();
+    await expect(total(page)).toHaveText('$270.00');
+    await expect(seen(page, 'Invoice change deposit')).toContainText('$70.00');
+    await expect(seen(page, 'Invoice notes')).toContainText('Thank you!');
+    await expect(page.getByText('Photo #2')).toBeVisible();
+    await expect(page.getByText(/Signed on/)).toBeVisible();
+  };
+  await expectAll();
+  await page.getByTestId('invoiceBackButton').click();
+  await seen(page, 'INV0001').click();
+  await expectAll();
+  await page.goto('/');
+  await seen(page, 'INV0001').click();
+  await expectAll();
+});
+
+test('lines are written by keyboard alone, and a form that was open at the end is not lost', async ({
+  page,
+  backend,
+}) => {
+  await logIn(page, await backend.newUser());
+  await page.getByTestId('New invoice').click();
+  await seen(page, 'Invoice add item').focus();
+  for (const [code, rate] of [
+    ['Door', '100'],
+    ['Lock', '20'],
+    ['Key', '5'],
+  ] as const) {
+    await expect(seen(page, 'Invoice add item')).toBeFocused();
+    await page.keyboard.press('Enter');
+    await expect(seen(page, 'Invoice item code field')).toBeFocused();
+    await page.keyboard.type(code);
+    await page.keyboard.press('Tab');
+    await page.keyboard.type(rate);
+    await page.keyboard.press('Enter');
+  }
+  await expect(total(page)).toHaveText('$125.00');
+
+  await seen(page, 'Key').click();
+  await seen(page, 'Invoice item rate field').fill('15');
+  await expect
+    .poll(() => page.evaluate(() => localStorage.getItem('@fm:unfinishedForm')))
+    .toContain('15');
+  await page.goto('/');
+  await seen(page, 'INV0001').click();
+  await expect(total(page)).toHaveText('$135.00');
+});
+
+test('a document is paid, copied, converted and deleted once, however fast it is tapped', async ({
+  page,
+  backend,
+}) => {
+  await logIn(page, await backend.newUser());
+  await page.getByTestId('New invoice').click();
+  await addLine(page, 'Door', '100');
+
+  await fromMenu(page, 'Mark paid');
+  await choose(page, 'Cash');
+  await expect(balance(page)).toHaveText('$0.00');
+  await fromMenu(page, 'Mark unpaid');
+  await expect(balance(page)).toHaveText('$100.00');
+
+  await fromMenu(page, 'Duplicate');
+  await expect(seen(page, 'Invoice info')).toContainText('INV0002');
+  await fromMenu(page, 'Convert to estimate');
+  await choose(page, 'Confirm');
+  await expect(seen(page, 'Invoice info')).toContainText('EST0001');
+  await seen(page, 'Make invoice button').dblclick();
+  await expect(seen(page, 'Invoice info')).toContainText('INV0003');
+
+  await fromMenu(page, 'Delete');
+  await choose(page, 'Delete');
+  await expect(seen(page, 'INV0001')).toBeVisible();
+  await expect(page.getByText(/INV000[234]/).filter({ visible: true })).toHaveCount(0);
+});
