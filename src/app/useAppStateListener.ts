@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { AppState, type AppStateStatus } from 'react-native';
 import { Env } from '../config/env';
 import { logAppStateChangedEvent } from '../diagnostics/firebase';
+import { flagsmith } from '../diagnostics/flags';
 import { handleIntercomPushMessage } from '../diagnostics/supportChat';
 import { app } from '../stores/appStore';
 
@@ -10,6 +11,8 @@ function handleAppStateChange(state: AppStateStatus): void {
   if (state !== 'active') return;
   if (!Env.IS_TESTING) void app.checkForUpdates();
   handleIntercomPushMessage();
+  // Features may have been switched while the app was away; until told so, they stay as they are.
+  flagsmith.getFlags().catch(() => undefined);
 }
 
 export function useAppStateListener(): void {

@@ -77,7 +77,8 @@ it('brings a picture to another device', async () => {
   const [first, second] = [photos.downloadRealmPhoto(found), photos.downloadRealmPhoto(found)];
   expect(await first).toBe(await second);
   expect((await first).md5).toBe(picked.md5);
-  await vi.waitFor(() => expect(sync.syncStore.waitForSyncProcess()).toBeUndefined());
+  // Takes the place of the run that saving the download asked for.
+  await sync.syncStore.sync();
 });
 
 it('lets no missing picture keep the other records back', async () => {

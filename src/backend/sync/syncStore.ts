@@ -28,6 +28,9 @@ import { SyncStoppedError } from './syncTable';
 /** Fetches the referral rewards anew after a full run. Answered by the referral screens' side. */
 export const refetchReferralHistorySeam = lateBound<() => Promise<unknown>>(async () => undefined);
 
+// A run asks the server about every table, however little was saved.
+const GATHER_SAVES = 400;
+
 interface Run {
   id: string;
   done: Promise<RunResult>;
@@ -67,11 +70,12 @@ export class SyncStore {
   syncRequested = false;
   private syncProcess: Run | undefined = undefined;
   private lastRunId = '';
+  private soon: ReturnType<typeof setTimeout> | undefined = undefined;
 
   constructor() {
-    makeAutoObservable<SyncStore, 'syncProcess' | 'lastRunId'>(
+    makeAutoObservable<SyncStore, 'syncProcess' | 'lastRunId' | 'soon'>(
       this,
-      { syncRequested: false, syncProcess: false, lastRunId: false, syncId: false },
+      { syncRequested: false, syncProcess: false, lastRunId: false, soon: false, syncId: false },
       { autoBind: true },
     );
   }
@@ -127,9 +131,16 @@ export class SyncStore {
     this.sync().catch(() => undefined);
   }
 
+  /** After a local write: gathers quick saves into one run. */
+  syncSoon(): void {
+    clearTimeout(this.soon);
+    this.soon = setTimeout(this.syncFireAndForget, GATHER_SAVES);
+  }
+
   /** Starts a run, or joins the one that is going, which then makes one more pass. */
   sync(full = false): Promise<RunResult> {
     note(`Sync requested. Full sync: ${full}`);
+    clearTimeout(this.soon);
     if (this.syncProcess) {
       note('Sync in progress. Waiting');
       this.debugSyncCounter++;
@@ -148,6 +159,7 @@ export class SyncStore {
   /** The user's data was reset: what is still under way belongs to the account before. */
   forget(): void {
     const run = this.syncProcess;
+    clearTimeout(this.soon);
     this.lastSyncTimestamp = undefined;
     if (!run) return;
     this.close(run);
@@ -238,7 +250,7 @@ export const syncStore = new SyncStore();
 /** Lets the models below ask for syncs. The start-up calls this once. */
 export function connectSync(): void {
   onRealmReset(syncStore.forget);
-  requestSyncSeam.bind(syncStore.syncFireAndForget);
+  requestSyncSeam.bind(syncStore.syncSoon);
   ensureInvoiceInSyncSeam.bind(async remoteId => {
     const document = getInvoiceByRemoteId(remoteId);
     if (!document) throw new Error(`No document to sync: ${remoteId}`);

@@ -1,0 +1,57 @@
+import { generateData } from '../scripts/bench/generateData';
+import { fillAccount } from '../scripts/lib/fillAccount';
+import type { Page } from '@playwright/test';
+import { expect, logIn, test } from './support';
+
+/** A picture that the browser draws itself, larger than the app keeps them. */
+const largePicture = () => {
+  const canvas = document.createElement('canvas');
+  [canvas.width, canvas.height] = [3000, 2000];
+  const context = canvas.getContext('2d')!;
+  context.fillStyle = 'teal';
+  context.fillRect(0, 0, 3000, 2000);
+  return canvas.toDataURL('image/jpeg').split(',')[1]!;
+};
+
+const widthOfPicture = (page: Page) =>
+  page
+    .locator('img')
+    .first()
+    .evaluate((image: HTMLImageElement) => image.naturalWidth);
+
+test('a picture added on one device is shrunk, sent and shown on another', async ({
+  page,
+  backend,
+  browser,
+}) => {
+  const user = await backend.newUser();
+  const data = generateData({ clients: 1, items: 1, documents: 1, now: new Date() });
+  await fillAccount(backend.url, user.sessionToken, data);
+  await logIn(page, user);
+  await page
+    .getByText(/(INV|EST)00\d\d/)
+    .first()
+    .click();
+
+  const choosing = page.waitForEvent('filechooser');
+  await page.getByLabel('Invoice add photo').click();
+  await page.getByText('Select photos').click();
+  const buffer = Buffer.from(await page.evaluate(largePicture), 'base64');
+  await (await choosing).setFiles({ name: 'wall.jpg', mimeType: 'image/jpeg', buffer });
+  await expect.poll(() => widthOfPicture(page)).toBe(2048);
+
+  const other = await browser.newPage();
+  await logIn(other, user);
+  await other
+    .getByText(/(INV|EST)00\d\d/)
+    .first()
+    .click();
+  // It goes up behind the user's back, so it may take a moment.
+  const photo = other.getByText('Photo #1');
+  await expect(async () => {
+    if (!(await photo.isVisible())) await other.reload();
+    await photo.click({ timeout: 8000 });
+  }).toPass();
+  await expect.poll(() => widthOfPicture(other)).toBe(2048);
+  await other.close();
+});
