@@ -1,0 +1,120 @@
+import Parse from 'parse/node';
+import { afterAll, beforeAll, describe, expect, it } from 'vitest';
+import { startTestBackend, type TestBackend, type TestMail } from './testing.mjs';
+
+let backend: TestBackend;
+let session: string;
+
+beforeAll(async () => {
+  backend = await startTestBackend();
+  Parse.initialize('fennimar-local');
+  Parse.serverURL = `${backend.url}/parse`;
+  session = await backend.newGuest();
+});
+afterAll(() => backend.stop());
+
+const save = (className: string, fields: Record<string, unknown>) =>
+  new Parse.Object(className).save(
+    { remoteId: crypto.randomUUID(), deleted: false, ...fields },
+    { sessionToken: session },
+  );
+const anInvoice = (fields: Record<string, unknown> = {}) =>
+  save('Invoice', {
+    docType: 0,
+    invoiceNo: 'INV0042',
+    invoiceDate: '2026-03-01',
+    client: { name: 'Tom & "Jerry", Ltd' },
+    items: [{ code: 'Door', quantity: 2, rate: 19.99 }],
+    total: 39.98,
+    balanceDue: 39.98,
+    ...fields,
+  });
+const aMessage = (eventType: string) =>
+  save('Msg', { status: { eventType, eventTime: Date.now() } });
+const statusOf = async (message: Parse.Object) =>
+  (await message.fetch({ sessionToken: session })).get('status').eventType;
+
+const fetchAs = (address: string, token = session) =>
+  fetch(backend.url + address, { headers: { 'x-fm-session': token } });
+
+async function mail(invoice: Parse.Object, message: Parse.Object, text = ''): Promise<TestMail> {
+  const to = `${crypto.randomUUID()}@example.com`;
+  const request = {
+    invoiceRemoteId: invoice.get('remoteId'),
+    msgRemoteId: message.get('remoteId'),
+    overrideToEmail: to,
+    message: text,
+    emailType: 'invoice',
+  };
+  await backend.call('POST', '/api/v3/app/email', request, session);
+  return (await backend.mailbox()).find(one => one.to === to)!;
+}
+
+describe('an e-mailed document', () => {
+  it('lies in the mail box as it was when it was sent, and opening it is noted', async () => {
+    const invoice = await anInvoice();
+    const message = await aMessage('sent');
+    const { id, subject, text } = await mail(invoice, message, 'a &lt;script> & b');
+    expect({ subject, text }).toEqual({ subject: 'Invoice INV0042', text: 'a <script> & b' });
+    await invoice.save({ invoiceNo: 'INV0043' }, { sessionToken: session });
+
+    const read = await (await fetch(`${backend.url}/mailbox/${id}`)).text();
+    expect(read).toContain('a &lt;script&gt; &amp; b');
+    expect(read).toContain('INV0042');
+    expect(await statusOf(message)).toBe('opened');
+  });
+
+  it('counts as opened through its own link, even before the device has said "sent"', async () => {
+    const invoice = await anInvoice();
+    const message = await aMessage('sending');
+    const { link } = await mail(invoice, message);
+    const shown = await fetch(link!);
+    expect(await shown.text()).toContain('Tom &amp; &quot;Jerry&quot;, Ltd');
+    expect(await statusOf(message)).toBe('sending');
+
+    const sent = { eventType: 'sent', eventTime: Date.now() };
+    await message.save({ status: sent }, { sessionToken: session });
+    await expect.poll(() => statusOf(message)).toBe('opened');
+  });
+
+  it("can't be another account's, or go out without its message", async () => {
+    const invoice = await anInvoice();
+    const message = await aMessage('sending');
+    const send = (invoiceRemoteId: string, msgRemoteId: string, token: string) =>
+      backend.call(
+        'POST',
+        '/api/v3/app/email',
+        { invoiceRemoteId, msgRemoteId, overrideToEmail: 'a@example.com' },
+        token,
+      );
+    const stranger = await backend.newGuest();
+    const [document, known] = [invoice.get('remoteId'), message.get('remoteId')];
+    await expect(send(document, known, stranger)).rejects.toThrow('404');
+    await expect(send(document, 'unknown', session)).rejects.toThrow('404');
+    const { status } = await fetchAs(`/api/v3/app/invoice/${document}.pdf`, stranger);
+    expect(status).toBe(404);
+  });
+});
+
+it('prints a document to PDF', async () => {
+  const invoice = await anInvoice();
+  const reply = await fetchAs(`/api/v3/app/invoice/${invoice.get('remoteId')}.pdf?updated=1`);
+  // Without Chromium on this computer there is none, and the answer says so.
+  if (reply.status === 501) return expect(await reply.text()).toContain('Chromium');
+  const pdf = Buffer.from(await reply.arrayBuffer());
+  expect(pdf.subarray(0, 5).toString()).toBe('%PDF-');
+  expect(pdf.length).toBeGreaterThan(1000);
+});
+
+it('writes spreadsheets that keep commas and quotes', async () => {
+  await anInvoice({ invoiceNo: 'INV0099' });
+  const documents = await (await fetchAs('/api/v3/app/invoice-export.csv')).text();
+  expect(documents).toContain('INV0099,2026-03-01,,"Tom & ""Jerry"", Ltd",,,,39.98,39.98\r\n');
+
+  for (const purchaseDate of ['2026-03-31', '2026-04-01'])
+    await save('Expense', { purchaseDate, merchantName: `Shop ${purchaseDate}`, totalAmount: 5 });
+  const range = 'startDate=2026-03-01&endDate=2026-03-31';
+  const expenses = await (await fetchAs(`/api/v3/app/expense-export.csv?${range}`)).text();
+  expect(expenses).toContain('Shop 2026-03-31');
+  expect(expenses).not.toContain('Shop 2026-04-01');
+});

@@ -1,0 +1,7 @@
+const cell = value => {
+  const text = String(value ?? '');
+  return /[",\r\n]/.test(text) ? `"${text.replaceAll('"', '""')}"` : text;
+};
+
+/** A spreadsheet as text; the mark in front tells spreadsheet programs that it is UTF-8. */
+export const toCsv = rows => `\ufeff${rows.map(row => `${row.map(cell).join(',')}\r\n`).join('')}`;

@@ -1,0 +1,55 @@
+import { documentPages, universalInvoiceOf } from './documentPages.mjs';
+import { htmlToPdf } from './pdf.mjs';
+
+const isTimeZone = name => {
+  try {
+    return Boolean(name && new Intl.DateTimeFormat('en', { timeZone: name }));
+  } catch {
+    return false;
+  }
+};
+
+/** The file name under which a PDF is offered: numbers made elsewhere may hold anything. */
+export const pdfName = number =>
+  `${String(number ?? '').replace(/[^\w.-]/g, '-') || 'document'}.pdf`;
+
+/** Documents as pages, drawn by the app's own renderer. */
+export function createDocuments(context) {
+  const one = (className, field, value) =>
+    new context.Parse.Query(className).equalTo(field, String(value)).notEqualTo('deleted', true);
+
+  const draw = async (invoice, { timeZone, viewType } = {}) => {
+    const { drawDocumentPage } = await documentPages();
+    return drawDocumentPage({
+      invoice,
+      locale: invoice.meta.localeCode,
+      timeZone: isTimeZone(timeZone) ? timeZone : undefined,
+      viewType,
+    });
+  };
+
+  return {
+    /** The caller's own record, by the id that devices know it by. */
+    own: (req, className, remoteId) => one(className, 'remoteId', remoteId).first(req.asUser),
+    /** Any account's document: who knows the backend's id was given the link. */
+    published: id => one('Invoice', 'objectId', id).first(context.asServer),
+    /** All that the page shows, as it is now. */
+    snapshot: document => universalInvoiceOf(context, document.toJSON(), document.get('account')),
+    draw,
+    /** Sends the PDF, or says why there is none. */
+    async sendPdf(res, invoice, options) {
+      const pdf = await htmlToPdf(await draw(invoice, options), {
+        locale: invoice.meta.localeCode,
+        readFile: context.files.read,
+      });
+      if (!pdf) {
+        const error = 'PDFs need Chromium: install it, or set CHROMIUM to the path of its program';
+        return res.status(501).json({ error });
+      }
+      return res
+        .type('application/pdf')
+        .set('content-disposition', `inline; filename="${pdfName(invoice.invoiceNo)}"`)
+        .send(pdf);
+    },
+  };
+}
