@@ -59,8 +59,14 @@ const failuresOf = ({ testResults }) =>
 
 async function unitTests() {
   const file = path.join(work, 'vitest.json');
-  const reporters = ['--reporter=dot', '--reporter=json', `--outputFile.json=${file}`];
-  const result = await runTool('vitest', ['run', ...reporters], { CI: '1' });
+  // The bundler works at the same time and needs its share of the processors.
+  const options = [
+    '--maxWorkers=50%',
+    '--reporter=dot',
+    '--reporter=json',
+    `--outputFile.json=${file}`,
+  ];
+  const result = await runTool('vitest', ['run', ...options], { CI: '1' });
   const [counted, output] = count(result, file, json => ({
     details: failuresOf(json),
     passed: json.numPassedTests,

@@ -28,19 +28,19 @@ describe('secrets on phones', () => {
     const plain = new Map<string, string>();
     const secure = new Map<string, string>();
     const plainStore: KeyValueStore = {
-      getItem: async (key) => plain.get(key) ?? null,
+      getItem: async key => plain.get(key) ?? null,
       setItem: async (key, value) => void plain.set(key, value),
-      removeItem: async (key) => void plain.delete(key),
+      removeItem: async key => void plain.delete(key),
       getAllKeys: async () => [...plain.keys()],
-      multiGet: async (keys) => keys.map((key) => [key, plain.get(key) ?? null]),
-      multiRemove: async (keys) => keys.forEach((key) => void plain.delete(key)),
+      multiGet: async keys => keys.map(key => [key, plain.get(key) ?? null]),
+      multiRemove: async keys => keys.forEach(key => void plain.delete(key)),
     };
     const store = keepSecretsApart(
       plainStore,
       {
-        get: async (key) => secure.get(key) ?? null,
+        get: async key => secure.get(key) ?? null,
         set: async (key, value) => void secure.set(key, value),
-        remove: async (key) => void secure.delete(key),
+        remove: async key => void secure.delete(key),
       },
       isSecretKey,
     );

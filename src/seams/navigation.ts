@@ -1,9 +1,7 @@
-import { lateBound } from "./lateBound";
+import { lateBound } from './lateBound';
 
 /** Goes to a screen by its route name. Answered by the navigation service. */
-export const navigateSeam = lateBound<(name: string, params?: object) => void>(
-	() => undefined,
-);
+export const navigateSeam = lateBound<(name: string, params?: object) => void>(() => undefined);
 export const navigateTo = navigateSeam.call;
 
 /** Back to the top of the current stack, then to the settings. */
