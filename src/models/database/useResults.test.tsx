@@ -31,3 +31,18 @@ it('draws again when what is shown changes, and follows another question', async
   await save('1', 'Barb');
   expect(text()).toBe('Barb: Barb Bob');
 });
+
+it('rests while nobody looks, and catches up afterwards', async () => {
+  let drawn = 0;
+  function Count({ isSeen }: { isSeen: boolean }) {
+    drawn += 1;
+    return <p>{`${useResults(realm().all(RClient), isSeen).length} clients`}</p>;
+  }
+  const { rerender } = render(<Count isSeen={false} />);
+  await save('1', 'Ann');
+  expect(drawn).toBe(1);
+  rerender(<Count isSeen />);
+  screen.getByText('1 clients');
+  await save('2', 'Bob');
+  screen.getByText('2 clients');
+});

@@ -5,6 +5,7 @@ import { useIntl } from 'react-intl';
 import { Keyboard } from 'react-native';
 import { ScreenBackground } from '../../../components/containers';
 import { EmptyListContent } from '../../../components/lists';
+import { requestNotificationPermissions } from '../../../delivery/notifications';
 import { staticIntl } from '../../../i18n/staticIntl';
 import { useResults } from '../../../models/database';
 import { useStores } from '../../../stores';
@@ -62,6 +63,7 @@ export const InvoiceListScreen = observer(({ route, navigation }: InvoiceListScr
 
   useEffect(() => {
     if (tab !== InvoiceListTabs.ALL) return;
+    requestNotificationPermissions();
     // A prompt that can't be shown is no reason to bother anybody.
     paymentsStore.handlePromptTriggerAction('app-load').catch(() => undefined);
   }, [tab, paymentsStore]);

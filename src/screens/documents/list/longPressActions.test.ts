@@ -17,6 +17,9 @@ import { getInvoiceByRemoteId, saveInvoice } from '../../../models/documents/rec
 import { updateTotals } from '../../../models/documents/totals';
 import { getSetting } from '../../../models/settings';
 import { navigateToInvoice } from '../../../navigation/navigationService';
+import { registerScreens } from '../../../navigation/screenRegistry';
+import { supportsOpenIn } from '../../../platform/platformHelpers';
+import { provideDocumentExports } from '../../editor/document/documentExports';
 import { answerAlert, line } from '../../editor/testing';
 import { onLongPress } from './longPressActions';
 
@@ -71,6 +74,43 @@ it.each([
   ]);
   choose('Cancel');
   await done;
+});
+
+it('offers every way in which this device can hand a document on', async () => {
+  const work = async () => undefined;
+  provideDocumentExports({
+    exportSms: work,
+    exportOpenIn: work,
+    exportInvoiceShare: work,
+    exportPrint: work,
+    exportGetLink: work,
+  });
+  registerScreens({ InvoiceEmailScreen: { screen: () => null } });
+  const navigate = vi.fn<() => void>();
+  const { remoteId } = await save({ invoiceNo: 'INV0012' });
+  const done = onLongPress({ remoteId }, { intl: staticIntl, navigation: { navigate } });
+  const { options, title, choose } = await sheet();
+  expect(title).toBe('INV0012');
+  expect(options.filter(option => option !== 'Open In…')).toEqual([
+    'Delete',
+    'Share',
+    'Email',
+    'Print',
+    'Get link',
+    'Mark paid',
+    'Duplicate',
+    'Cancel',
+  ]);
+  expect(options.indexOf('Open In…')).toBe(supportsOpenIn() ? 1 : -1);
+  choose('Email');
+  await done;
+  expect(navigate).toHaveBeenCalledWith('InvoiceEmailScreen', {
+    invoiceRemoteId: remoteId,
+    docType: 0,
+    emailType: 'invoice',
+  });
+  provideDocumentExports({});
+  registerScreens({ InvoiceEmailScreen: undefined });
 });
 
 it('marks paid by the chosen method, keeping what changed while the sheet was open, and unpaid again', async () => {

@@ -2,6 +2,7 @@ import { Keyboard } from 'react-native';
 import type { IntlShape } from 'react-intl';
 import { showActionSheet } from '../../../components/actionSheet';
 import { alertMessage } from '../../../components/alerts';
+import { EmailType } from '../../../delivery/emailType';
 import { logError } from '../../../diagnostics/logError';
 import { trackEvent } from '../../../diagnostics/trackEvent';
 import { DocTypes } from '../../../i18n/constants/docTypes';
@@ -156,7 +157,7 @@ export function getExportActions({ intl, navigation }: RowContext): (Action | fa
         navigation.navigate('InvoiceEmailScreen', {
           invoiceRemoteId: remoteId,
           docType: docType as DocTypes,
-          emailType: 'invoice',
+          emailType: EmailType.Invoice,
         }),
     },
     exportPrint &&

@@ -1,0 +1,178 @@
+import type { Page } from '@playwright/test';
+import { generateData } from '../scripts/bench/generateData';
+import { openWith } from './storedRecords';
+import { expect, tablet, test } from './support';
+
+/** Invoices of one client each, as small as a list needs them. */
+function invoices(list: { client: string; total: number; date: string; docType?: number }[]) {
+  const { documents, settings } = generateData({ documents: list.length, clients: 1 });
+  const RInvoice = documents.map((document, index) => {
+    const { client, total, date, docType = 0 } = list[index]!;
+    return {
+      ...document,
+      docType,
+      invoiceNo: `${docType ? 'EST' : 'INV'}000${index + 1}`,
+      invoiceDate: date,
+      client: { ...document.client, remoteId: document.remoteId, name: client },
+      items: [{ remoteId: document.remoteId, code: 'Work', rate: total, quantity: 1 }],
+      setting: { remoteId: document.remoteId, termsDay: 0, fullyPaid: false },
+      subtotal: total,
+      taxAmount: 0,
+      total,
+      balanceDue: total,
+      payments: [],
+    };
+  });
+  return { RInvoice, RSetting: settings };
+}
+
+const year = new Date().getFullYear();
+const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
+const choose = (page: Page, name: string) =>
+  page.getByRole('button', { name, exact: true }).click();
+/** Tabs that were shown before stay in the page, beside the window. */
+const inWindow = (page: Page, testId: string) => page.getByTestId(testId).locator('visible=true');
+
+/** The shown list's rows and year headers from top to bottom. */
+async function expectList(page: Page, label: string, texts: (string | RegExp)[]) {
+  const list = page.getByLabel(label, { exact: true });
+  for (const text of texts) await expect(list).toContainText(text);
+}
+
+async function longPress(page: Page, number: string) {
+  await inWindow(page, number).last().hover();
+  await page.mouse.down();
+  await expect(page.getByRole('button', { name: 'Duplicate' })).toBeVisible();
+  await page.mouse.up();
+}
+
+test('a long press settles, reopens and deletes an invoice, and the totals follow', async ({
+  page,
+  backend,
+}) => {
+  await openWith(
+    page,
+    backend,
+    invoices([
+      { client: 'Ann Adler', total: 100, date: `${year}-02-01` },
+      { client: 'Bob "B" Ltd', total: 40, date: `${year}-01-01` },
+      { client: 'Cem Costa', total: 7, date: `${year - 2}-01-01` },
+    ]),
+  );
+  await expectList(page, 'All invoices tab', [`${year}$140.00Ann Adler`, `${year - 2}$7.00Cem`]);
+
+  await openTab(page, 'Outstanding Invoices tab');
+  // The oldest debts come first.
+  await expectList(page, 'Outstanding invoices tab', [/\$7\.00.*Cem.*\$140\.00.*Bob.*Ann/]);
+  await longPress(page, 'INV0001');
+  await choose(page, 'Mark paid');
+  await choose(page, 'Cash');
+  await expectList(page, 'Outstanding invoices tab', [`${year}$40.00Bob`]);
+
+  await openTab(page, 'Paid Invoices tab');
+  await expectList(page, 'Paid invoices tab', [`${year}$100.00Ann`]);
+  await longPress(page, 'INV0001');
+  await choose(page, 'Mark unpaid');
+  await expect(page.getByText('Invoices that you mark paid will show up here.')).toBeVisible();
+
+  await openTab(page, 'All Invoices tab');
+  await longPress(page, 'INV0001');
+  await choose(page, 'Delete');
+  await choose(page, 'Delete');
+  await expectList(page, 'All invoices tab', [`${year}$40.00Bob`]);
+  await page.reload();
+  await expectList(page, 'All invoices tab', [`${year}$40.00Bob`]);
+});
+
+test('the search offers clients while it is typed, and shows the chosen one’s documents', async ({
+  page,
+  backend,
+}) => {
+  await openWith(
+    page,
+    backend,
+    invoices([
+      { client: 'Bob "B" Ltd', total: 40, date: `${year}-01-01` },
+      { client: 'Bob "B" Ltd', total: 5, date: `${year}-01-02` },
+      { client: 'Cem Costa', total: 7, date: `${year}-01-01` },
+      { client: 'Bob "B" Ltd', total: 9, date: `${year}-01-01`, docType: 1 },
+    ]),
+  );
+  await inWindow(page, 'searchButton').click();
+  await expect(page.getByText('Search by Client Name')).toBeVisible();
+  await page.keyboard.type('b" lt');
+  await expect(page.getByRole('button', { name: 'Search result Bob "B" Ltd' })).toHaveText(/2$/);
+  await page.getByRole('button', { name: 'Search result Bob "B" Ltd' }).click();
+  await expect(inWindow(page, 'searchInputField')).toHaveValue('Bob "B" Ltd');
+  await expectList(page, 'All invoices tab', [`${year}$45.00Bob`]);
+
+  // Both lists share the search.
+  await page.getByRole('tab', { name: 'Estimates' }).first().click();
+  await expectList(page, 'Estimate invoices tab', [`${year}$9.00Bob`]);
+  await inWindow(page, 'searchInputField').fill('nobody');
+  await expect(page.getByText("No client names match your search 'nobody'")).toBeVisible();
+  await inWindow(page, 'searchCloseButton').click();
+
+  await longPress(page, 'EST0004');
+  await choose(page, 'Make Invoice');
+  // The new invoice is open.
+  await page.getByRole('button', { name: 'Invoice back' }).click();
+  await expectList(page, 'All invoices tab', [`${year}$61.00`]);
+  await page.getByRole('tab', { name: 'Estimates' }).first().click();
+  await openTab(page, 'Closed Estimates tab');
+  await expectList(page, 'Closed invoices tab', ['Bob "B" Ltd']);
+});
+
+test('a payment is recorded, changed and taken back', async ({ page, backend }) => {
+  await openWith(
+    page,
+    backend,
+    invoices([{ client: 'Ann Adler', total: 100, date: `${year}-02-01` }]),
+  );
+  await inWindow(page, 'INV0001').click();
+  await page.getByText('Payments', { exact: true }).click();
+  const amount = page.getByTestId('invoicePaymentAmountField');
+  const back = () => page.getByTestId('invoicePaymentBackButton').click();
+  const balance = page.getByText('Balance Due').locator('visible=true').last().locator('../..');
+
+  await page.getByRole('button', { name: 'New payment' }).click();
+  await amount.fill('0.004');
+  await back();
+  await choose(page, 'Edit');
+  await expect(page.getByText('Amount must be a valid number')).toBeVisible();
+  await expect(page.getByTestId('errorPaymentMethod')).toHaveText('Payment method is required');
+  await amount.fill('30');
+  await page.getByText('Select method').click();
+  await choose(page, 'Credit');
+  await back();
+  await expect(balance).toContainText('$70.00');
+
+  await page.getByRole('button', { name: '$30.00' }).click();
+  await expect(page.getByText('Credit', { exact: true })).toBeVisible();
+  await amount.fill('45.5');
+  await back();
+  await expect(balance).toContainText('$54.50');
+
+  await page.getByRole('button', { name: '$45.50' }).click();
+  await page.getByRole('button', { name: 'Delete item button' }).click();
+  await expect(page.getByText('Are you sure you want to delete this payment?')).toBeVisible();
+  await choose(page, 'Delete');
+  await expect(balance).toContainText('$100.00');
+
+  await page.getByRole('button', { name: 'Invoice payments back' }).click();
+  await page.getByRole('button', { name: 'Invoice back' }).click();
+  await expectList(page, 'All invoices tab', [`${year}$100.00Ann Adler`]);
+});
+
+test.describe('on a tablet', () => {
+  test.use(tablet);
+
+  test('a newcomer is told what to do next', async ({ page, backend }) => {
+    await openWith(page, backend, invoices([]));
+    await expect(page.getByText('Click the plus button below to create')).toBeVisible();
+    await openTab(page, 'Paid Invoices tab');
+    await expect(page.getByText('Invoices that you mark paid will show up here.')).toBeVisible();
+    await page.getByRole('button', { name: 'New invoice' }).click();
+    await expect(page.getByText('INV0001')).toBeVisible();
+  });
+});
