@@ -201,7 +201,9 @@ export class SyncStore {
       setSyncStatus: (status: string) => {
         if (this.syncProcess === run) this.setSyncStatus(status);
       },
-      setLastSync: this.setLastSync,
+      setLastSync: async (time: number) => {
+        if (this.syncProcess === run) await this.setLastSync(time);
+      },
     };
     let data = getSyncData();
     void logSyncStart(syncId, data, full);
@@ -217,6 +219,7 @@ export class SyncStore {
         beforeSyncMaxUpdated: before,
       });
       const result = await performSync(full, syncId, report);
+      if (this.syncProcess !== run) throw new SyncStoppedError();
       if (full) {
         // A side feature mustn't fail a login whose data has all come.
         refetchReferralHistorySeam.call().catch(error => logError(error, 'client'));

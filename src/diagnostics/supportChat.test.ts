@@ -1,0 +1,37 @@
+import { afterEach, expect, it, vi } from 'vitest';
+import { supportChatSdk } from '../platform/supportChatSdk';
+import { type AlertRequest, showAlertSeam } from '../seams/alerts';
+import { networkingStore } from '../stores/networkingStore';
+import { showIntercom, showIntercomForUser } from './supportChat';
+
+afterEach(() => {
+  supportChatSdk.disconnect();
+  vi.useRealTimers();
+});
+
+it('covers the screen until the chat opens, and never longer', async () => {
+  vi.useFakeTimers();
+  const alerts: AlertRequest[] = [];
+  showAlertSeam.bind(alert => void alerts.push(alert));
+  const presentMessageComposer = vi.fn(async () => undefined);
+  supportChatSdk.connect({
+    ...supportChatSdk.current,
+    presentMessageComposer,
+    loginUser: async () => Promise.reject(new Error('Chat is down')),
+  });
+
+  const opening = showIntercom('My logo is gone');
+  await vi.advanceTimersByTimeAsync(1999);
+  expect(networkingStore.isNetworkBlocking).toBe(true);
+  expect(presentMessageComposer).not.toHaveBeenCalled();
+  await vi.advanceTimersByTimeAsync(1);
+  await opening;
+  expect(presentMessageComposer).toHaveBeenCalledWith('My logo is gone');
+  expect(networkingStore.isNetworkBlocking).toBe(false);
+
+  await showIntercomForUser('u');
+  expect(networkingStore.isNetworkBlocking).toBe(false);
+  expect(
+    alerts.map(({ title, message, buttons }) => [title, message, buttons?.map(b => b.text)]),
+  ).toEqual([['Error', 'Chat is down', ['Support', 'OK']]]);
+});
