@@ -1,15 +1,7 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './support';
+import { expect, logIn, test } from './support';
 
 const named = (page: Page, label: string) => page.getByLabel(label, { exact: true });
-
-async function signUp(page: Page): Promise<void> {
-  await named(page, 'Sign Up').click();
-  await page.getByLabel('Sign Up Email Field').fill(`${crypto.randomUUID()}@example.com`);
-  await page.getByLabel('Sign Up Password Field').fill('secret1');
-  await page.getByLabel('Sign Up Button').click();
-  await expect(page.getByTestId('invoicesTabBar')).toBeVisible();
-}
 
 async function openSettings(page: Page): Promise<void> {
   await named(page, 'Settings').first().click();
@@ -25,9 +17,8 @@ const picture = {
   ),
 };
 
-test.beforeEach(async ({ page }) => {
-  await page.goto('/');
-  await signUp(page);
+test.beforeEach(async ({ page, backend }) => {
+  await logIn(page, await backend.newUser());
   await openSettings(page);
 });
 
@@ -97,6 +88,7 @@ test('another language is previewed, announced and then spoken everywhere', asyn
 
 test('signing out warns when offline, and leaves nothing to the next account', async ({
   page,
+  backend,
   setOffline,
 }) => {
   await named(page, 'Business info button').click();
@@ -119,7 +111,7 @@ test('signing out warns when offline, and leaves nothing to the next account', a
   await expect(named(page, 'Sign Up')).toBeVisible();
 
   await setOffline(false);
-  await signUp(page);
+  await logIn(page, await backend.newUser());
   await openSettings(page);
   await named(page, 'Business info button').click();
   await expect(named(page, 'Business name field')).toHaveValue('');

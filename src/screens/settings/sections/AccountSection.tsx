@@ -28,7 +28,7 @@ function AccountTitle({ email }: { email: string }) {
       strong
       accessibilityLabel="User name"
       left={
-        <GappedView>
+        <GappedView style={{ maxWidth: '100%' }}>
           {title}
           <SecondaryText {...oneLine}>{user}</SecondaryText>
         </GappedView>

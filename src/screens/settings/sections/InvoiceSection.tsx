@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useIntl } from 'react-intl';
 import { SwitchField, useForm } from '../../../components/form';
 import { HorizontalSeparator, Section } from '../../../components/rows';
+import { exportInvoicesToCsv } from '../../../delivery/csvExports';
 import { isClientSignatureEnabled, useFlags } from '../../../diagnostics/flags';
 import { trackLinkTap } from '../../../diagnostics/trackEvent';
 import { SettingKeys } from '../../../i18n/constants/settingKeys';
@@ -141,6 +142,12 @@ export function InvoiceSection() {
         title={invoiceMessages.invoiceNumberLabel}
         accessibilityLabel="Invoice number button"
         onPress={() => navigate('InvoiceNumberScreen')}
+      />
+      <SettingsRow
+        title={invoiceMessages.invoicesCSVExport}
+        type="upload"
+        accessibilityLabel="Export as Spreadsheet"
+        onPress={() => void exportInvoicesToCsv()}
       />
       <SettingsRow
         title={settingsMessages.customize}
