@@ -2,7 +2,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { flagsmith } from '../../../diagnostics/flags';
 import { DepositTypes, DocTypes } from '../../../i18n/constants/docTypes';
 import { SettingKeys } from '../../../i18n/constants/settingKeys';
-import { RInvoice, realm } from '../../../models/database';
+import { deleteRealm, RInvoice, realm } from '../../../models/database';
 import { openTestDatabase } from '../../../models/database/testing';
 import { updateLocalSentStatus } from '../../../models/documents/record';
 import { getSetting } from '../../../models/settings';
@@ -102,26 +102,41 @@ describe('the save rule', () => {
     expect(stored()).toBeDefined();
   });
 
-  it('keeps what arrived while the document was open: its sending state and the client’s signature', async () => {
+  it('keeps what arrived while the document was open: signature, sending state and online payments', async () => {
     const { editor, changes, stored } = openEditor(DocTypes.DOCTYPE_ESTIMATE);
-    await editor.handleSave();
-    const signedAt = new Date(5000);
-    updateLocalSentStatus(editor.invoice, { eventType: 'opened', eventTime: signedAt });
-    const setting = {
-      ...stored()!.setting!,
-      estimateSignedAt: signedAt,
-      estimateSignedText: 'Ann',
-    };
-    realm().write(writer =>
-      writer.upsert(RInvoice, { remoteId: editor.invoice.remoteId, setting }),
-    );
+    const old = { amount: 1, date: new Date(1000), transactionId: 'old' };
     await changes.onChangeItem(line('Paint', 20));
     await editor.settled();
+    const arrive = (fields: Partial<RInvoice>) =>
+      realm().write(writer =>
+        writer.upsert(RInvoice, { remoteId: editor.invoice.remoteId, ...fields }),
+      );
+    arrive({ payments: [old] });
+    const again = openEditor(DocTypes.DOCTYPE_ESTIMATE, editor.invoice.remoteId);
+
+    const signedAt = new Date(5000);
+    updateLocalSentStatus(editor.invoice, { eventType: 'opened', eventTime: signedAt });
+    arrive({
+      payments: [old, { amount: 5, date: signedAt, transactionId: 'new' }],
+      setting: { ...stored()!.setting!, estimateSignedAt: signedAt, estimateSignedText: 'Ann' },
+    });
+    await again.changes.onChangePayments([]);
+    await again.editor.settled();
     expect(stored()).toMatchObject({
-      items: [{ code: 'Paint' }],
+      balanceDue: 15,
+      payments: [{ amount: 5 }],
       localSentStatus: { name: 'opened' },
       setting: { estimateSignedAt: signedAt, estimateSignedText: 'Ann' },
     });
+  });
+
+  it('leaves the records of the next account alone', async () => {
+    const { editor, changes } = openEditor();
+    await editor.handleSave();
+    await deleteRealm();
+    await changes.onChangeItem(line('Late', 1));
+    await editor.settled();
+    expect(realm().all(RInvoice)).toHaveLength(0);
   });
 });
 

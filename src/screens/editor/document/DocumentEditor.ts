@@ -16,6 +16,7 @@ import { getInvoicePaidStatus, type PaidStatus } from '../../../models/documents
 import { deleteInvoice, getInvoiceByRemoteId, saveInvoice } from '../../../models/documents/record';
 import { updateTotals } from '../../../models/documents/totals';
 import { getInvoiceNoSettingForDoctype, setSetting } from '../../../models/settings';
+import { onlinePayments, withArrivals } from './arrivals';
 import { saysTheSame, stableText } from './stableText';
 
 interface Opened {
@@ -36,23 +37,6 @@ const depositOf = (setting: RInvoice['setting']) => ({
 const contentOf = (invoice: RInvoice) => stableText({ ...invoice, updated: null });
 
 /**
- * What arrived from elsewhere while the document is open and can't be edited here. Writing the
- * working copy must not undo it: a client's signature, say, or that the e-mail was opened.
- */
-function keepWhatArrived(invoice: RInvoice, stored: RInvoice | null): RInvoice {
-  if (!stored) return invoice;
-  const { sentStatus, localSentStatus } = stored;
-  const { estimateSignedAt, estimateSignedText } = stored.setting ?? {};
-  const setting =
-    invoice.setting && estimateSignedAt && !invoice.setting.estimateSignedAt
-      ? { ...invoice.setting, estimateSignedAt, estimateSignedText: estimateSignedText ?? null }
-      : invoice.setting;
-  // `updatedAt` stays the one that this copy was made from: by it a push knows which online payments
-  // the copy hasn't seen.
-  return { ...invoice, sentStatus, localSentStatus, setting };
-}
-
-/**
  * The document that is open in the editor: its working copy, and the rule by which that is stored.
  * `invoice` is replaced with every change, so whoever changes it must read it when they do.
  */
@@ -67,6 +51,9 @@ export class DocumentEditor {
   isClosed = false;
 
   private snapshot: string;
+  private readonly seenPayments: Set<string>;
+  /** The account's records that the document belongs to. */
+  private readonly generation = realm().generation;
   private lastSave: Promise<unknown> = Promise.resolve();
   private readonly onSaved: (remoteId: string) => void;
 
@@ -76,6 +63,7 @@ export class DocumentEditor {
     this.invoice = getInvoiceByRemoteId(id) ?? defaultInvoice(docType);
     this.isNew = !id;
     this.snapshot = contentOf(this.invoice);
+    this.seenPayments = new Set(onlinePayments(this.invoice));
     makeObservable(this, {
       invoice: observableRef,
       isNew: observable,
@@ -125,7 +113,7 @@ export class DocumentEditor {
   delete = (): Promise<boolean> =>
     this.inTurn(async () => {
       const stored = getInvoiceByRemoteId(this.invoice.remoteId);
-      if (!stored || this.isClosed) return false;
+      if (!stored || this.isOver) return false;
       await deleteInvoice(stored);
       this.isClosed = true;
       return true;
@@ -142,25 +130,36 @@ export class DocumentEditor {
     return turn;
   }
 
+  /** Nothing may bring a deleted document back, or carry one over to the account that signed in next. */
+  private get isOver(): boolean {
+    return this.isClosed || realm().generation !== this.generation;
+  }
+
   private async save(): Promise<void> {
-    if (this.isClosed) return;
+    if (this.isOver) return;
     if (this.isPartialPaymentsFFenabled()) {
       await this.updatePaymentsAndDeposit().catch((error: unknown) =>
         console.log('Error updating payments and deposit', error),
       );
+      if (this.isOver) return;
     }
-    const { invoice } = this;
-    const content = contentOf(invoice);
-    if (this.isNew || content !== this.snapshot) await this.store(invoice, content);
-    this.onSaved(invoice.remoteId);
+    if (this.isNew || contentOf(this.invoice) !== this.snapshot) await this.store();
+    this.onSaved(this.invoice.remoteId);
   }
 
-  private async store(invoice: RInvoice, content: string): Promise<void> {
-    const stored = realm().get(RInvoice, invoice.remoteId);
-    if (!stored && invoice.invoiceNo) {
-      await setSetting(getInvoiceNoSettingForDoctype(this.docType), invoice.invoiceNo);
+  private async store(): Promise<void> {
+    const { remoteId, invoiceNo } = this.invoice;
+    const stored = realm().get(RInvoice, remoteId);
+    if (stored) {
+      this.update(withArrivals(this.invoice, stored, this.seenPayments));
+      for (const payment of onlinePayments(this.invoice)) this.seenPayments.add(payment);
+    } else if (invoiceNo) {
+      await setSetting(getInvoiceNoSettingForDoctype(this.docType), invoiceNo);
     }
-    await saveInvoice({ ...keepWhatArrived(invoice, stored), updated: new Date() });
+    // What is edited while this is being written belongs to the next save.
+    const { invoice } = this;
+    const content = contentOf(invoice);
+    await saveInvoice({ ...invoice, updated: new Date() });
     this.snapshot = content;
     runInAction(() => {
       this.isNew = false;

@@ -46,6 +46,12 @@ export function keepUnfinishedForm(getResult: () => unknown[]): void {
   }, delay);
 }
 
+/** The form was left. */
+export function endForm(): void {
+  origin = undefined;
+  forgetUnfinishedForm();
+}
+
 export function forgetUnfinishedForm(): void {
   clearTimeout(timer);
   void keyValueStore.removeItem(AsyncStorageKeys.UNFINISHED_FORM).catch(() => undefined);

@@ -4,7 +4,7 @@ import { useIntl } from 'react-intl';
 import { BackHandler, Keyboard, Platform } from 'react-native';
 import { onBackHandlerFunction } from '../../../components/backHandler';
 import { type Form, type FormOptions, useForm } from '../../../components/form';
-import { forgetUnfinishedForm, keepUnfinishedForm } from './unfinishedForm';
+import { endForm, forgetUnfinishedForm, keepUnfinishedForm } from './unfinishedForm';
 
 /** What a form needs of the screen that it fills. */
 interface FormNavigation {
@@ -113,7 +113,7 @@ export function useScreenForm<Values extends object>({
     return () => {
       stopKeeping();
       stopWatching();
-      forgetUnfinishedForm();
+      endForm();
     };
   }, [form, navigation]);
 
