@@ -1,10 +1,9 @@
-import { FlashList } from '@shopify/flash-list';
 import { observer } from 'mobx-react-lite';
-import { memo, useCallback } from 'react';
+import { memo } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet } from 'react-native';
 import { FabFooterSpacer } from '../../components/containers';
-import { ListHeader } from '../../components/lists';
+import { ListHeader, LongList } from '../../components/lists';
 import { Row } from '../../components/rows';
 import { BoldText, SecondaryText, Text } from '../../components/text';
 import { GridUnit } from '../../components/theme';
@@ -26,28 +25,24 @@ interface ClientListProps extends Handlers {
 
 const keyOf = (remoteId: string) => remoteId;
 
+const nameHeight = GridUnit(6);
+const billedHeight = GridUnit(7);
+
 /** The names alone, to choose from. */
-export function ClientList({ clientListData, onPress, onLongPress }: ClientListProps) {
+export function ClientList({ clientListData, ...handlers }: ClientListProps) {
   const { formatMessage } = useIntl();
-  const renderItem = useCallback(
-    ({ item }: { item: string }) => {
-      // The store hands out the same record until it changes, and then the row draws again.
-      const client = realm().get(RClient, item);
-      return client && <NameRow client={client} onPress={onPress} onLongPress={onLongPress} />;
-    },
-    [onPress, onLongPress],
-  );
   return (
-    <FlashList
-      data={clientListData}
-      extraData={clientListData}
-      renderItem={renderItem}
-      keyExtractor={keyOf}
-      drawDistance={500}
-      // A tap on a match takes it at once instead of only closing the keyboard.
-      keyboardShouldPersistTaps="handled"
-      ListHeaderComponent={<ListHeader left={formatMessage(clientMessages.nameHeader)} />}
-      ListFooterComponent={FabFooterSpacer}
+    <LongList
+      rows={clientListData}
+      rowHeight={nameHeight + StyleSheet.hairlineWidth}
+      keyOf={keyOf}
+      renderRow={remoteId => {
+        // The store hands out the same record until it changes, so the row draws again only then.
+        const client = realm().get(RClient, remoteId);
+        return client && <NameRow client={client} {...handlers} />;
+      }}
+      header={<ListHeader left={formatMessage(clientMessages.nameHeader)} />}
+      footer={<FabFooterSpacer />}
     />
   );
 }
@@ -60,43 +55,27 @@ interface BilledListProps extends ClientListProps {
 export function ClientListWithInvoiceData({
   clientListData,
   billed,
-  onPress,
-  onLongPress,
+  ...handlers
 }: BilledListProps) {
   const { formatMessage } = useIntl();
-  const list = useScrollToTop(clientListData);
-  const renderItem = useCallback(
-    ({ item }: { item: string }) => {
-      const client = realm().get(RClient, item);
-      return (
-        client && (
-          <BilledRow
-            client={client}
-            invoiceInfo={billed.get(item) ?? notBilled}
-            onPress={onPress}
-            onLongPress={onLongPress}
-          />
-        )
-      );
-    },
-    [billed, onPress, onLongPress],
-  );
   return (
-    <FlashList
-      ref={list}
-      data={clientListData}
-      extraData={clientListData}
-      renderItem={renderItem}
-      keyExtractor={keyOf}
-      drawDistance={500}
-      keyboardShouldPersistTaps="handled"
-      ListHeaderComponent={
+    <LongList
+      ref={useScrollToTop(clientListData)}
+      rows={clientListData}
+      rowHeight={billedHeight + StyleSheet.hairlineWidth}
+      keyOf={keyOf}
+      renderRow={remoteId => {
+        const client = realm().get(RClient, remoteId);
+        const invoiceInfo = billed.get(remoteId) ?? notBilled;
+        return client && <BilledRow client={client} invoiceInfo={invoiceInfo} {...handlers} />;
+      }}
+      header={
         <ListHeader
           left={formatMessage(clientMessages.nameHeader)}
           right={formatMessage(clientMessages.totalBilledHeader)}
         />
       }
-      ListFooterComponent={FabFooterSpacer}
+      footer={<FabFooterSpacer />}
     />
   );
 }
@@ -143,7 +122,7 @@ const BilledRow = observer(function BilledRow(
 });
 
 const styles = StyleSheet.create({
-  nameRow: { height: GridUnit(6), paddingVertical: 0 },
-  billedRow: { height: GridUnit(7), paddingVertical: 0 },
+  nameRow: { height: nameHeight, paddingVertical: 0 },
+  billedRow: { height: billedHeight, paddingVertical: 0 },
   name: { maxWidth: '100%' },
 });

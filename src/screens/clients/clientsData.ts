@@ -8,22 +8,23 @@ export interface InvoiceInfo {
 
 export const notBilled: InvoiceInfo = { count: 0, total: 0 };
 
+/** Amounts are added up as whole numbers of these: exact, and much faster than decimals over many invoices. */
+const unitsPerOne = 100_000;
+
 /** What each client was billed, by its `remoteId`. Reads two columns, not the invoices themselves. */
 export function sumInvoicesByClient(invoices: Documents): ReadonlyMap<string, InvoiceInfo> {
-  const sums = new Map<string, { count: number; total: Big }>();
-  const totals = invoices.valuesOf('total');
-  invoices.valuesOf('clientRemoteId').forEach((id, index) => {
-    const sum = sums.get(id as string);
-    const total = new Big(totals[index] ?? 0);
+  const sums = new Map<string, InvoiceInfo>();
+  const totals = invoices.valuesOf('total') as readonly (number | null)[];
+  (invoices.valuesOf('clientRemoteId') as readonly string[]).forEach((id, index) => {
+    const units = Math.round((totals[index] ?? 0) * unitsPerOne);
+    const sum = sums.get(id);
     if (sum) {
       sum.count += 1;
-      sum.total = sum.total.plus(total);
-    } else sums.set(id as string, { count: 1, total });
+      sum.total += units;
+    } else sums.set(id, { count: 1, total: units });
   });
-  return new Map(
-    Array.from(sums, ([id, { count, total }]) => [
-      id,
-      { count, total: bigAmount(total).toNumber() },
-    ]),
-  );
+  for (const sum of sums.values()) {
+    sum.total = bigAmount(new Big(sum.total).div(unitsPerOne)).toNumber();
+  }
+  return sums;
 }

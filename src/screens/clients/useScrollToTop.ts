@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import type { FlashListRef } from '@shopify/flash-list';
+import type { LongListHandle } from '../../components/lists';
 
 const pauseMs = 200;
 
@@ -11,13 +11,13 @@ const areSame = (a: readonly string[], b: readonly string[]) =>
  * what the rows say has changed, whoever works through the list stays in their place.
  */
 export function useScrollToTop(keys: readonly string[]) {
-  const list = useRef<FlashListRef<string>>(null);
+  const list = useRef<LongListHandle>(null);
   const shown = useRef(keys);
   useEffect(() => {
     if (areSame(shown.current, keys)) return undefined;
     const timer = setTimeout(() => {
       shown.current = keys;
-      list.current?.scrollToTop({ animated: true });
+      list.current?.scrollToTop();
     }, pauseMs);
     return () => clearTimeout(timer);
   }, [keys]);

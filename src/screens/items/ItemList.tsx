@@ -1,8 +1,7 @@
-import { FlashList } from '@shopify/flash-list';
 import { observer } from 'mobx-react-lite';
-import { useCallback } from 'react';
 import { StyleSheet } from 'react-native';
 import { FabFooterSpacer } from '../../components/containers';
+import { LongList } from '../../components/lists';
 import { Row } from '../../components/rows';
 import { BoldText, SecondaryText, Text } from '../../components/text';
 import { GridUnit } from '../../components/theme';
@@ -22,26 +21,21 @@ interface ItemListProps extends Handlers {
 
 const keyOf = (remoteId: string) => remoteId;
 
-export function ItemList({ itemListData, onPress, onLongPress }: ItemListProps) {
-  const list = useScrollToTop(itemListData);
-  const renderItem = useCallback(
-    ({ item: remoteId }: { item: string }) => {
-      // The store hands out the same record until it changes, and then the row draws again.
-      const item = realm().get(RItem, remoteId);
-      return item && <ItemRow item={item} onPress={onPress} onLongPress={onLongPress} />;
-    },
-    [onPress, onLongPress],
-  );
+const rowHeight = GridUnit(7);
+
+export function ItemList({ itemListData, ...handlers }: ItemListProps) {
   return (
-    <FlashList
-      ref={list}
-      data={itemListData}
-      extraData={itemListData}
-      renderItem={renderItem}
-      keyExtractor={keyOf}
-      drawDistance={500}
-      keyboardShouldPersistTaps="handled"
-      ListFooterComponent={FabFooterSpacer}
+    <LongList
+      ref={useScrollToTop(itemListData)}
+      rows={itemListData}
+      rowHeight={rowHeight + StyleSheet.hairlineWidth}
+      keyOf={keyOf}
+      renderRow={remoteId => {
+        // The store hands out the same record until it changes, so the row draws again only then.
+        const item = realm().get(RItem, remoteId);
+        return item && <ItemRow item={item} {...handlers} />;
+      }}
+      footer={<FabFooterSpacer />}
     />
   );
 }
@@ -78,6 +72,6 @@ const ItemRow = observer(function ItemRow({
 });
 
 const styles = StyleSheet.create({
-  row: { height: GridUnit(7), paddingVertical: 0 },
+  row: { height: rowHeight, paddingVertical: 0 },
   line: { maxWidth: '100%' },
 });
