@@ -44,8 +44,10 @@ export function decide(
     // Clocks differ between devices: the other one's edit counts even if it bears an earlier time.
     return isFull || server.updatedAt > local.updatedAt! ? 'pull' : 'rest';
   }
-  if (hasSameEdit || local.wasSent) return 'pull';
+  if (hasSameEdit) return 'pull';
+  // What was typed here since then was typed in its knowledge.
   if (server.isOwnAttempt) return 'push';
+  if (local.wasSent) return 'pull';
   // Edited on both sides without knowing of each other: the later edit stays.
   return local.updated > server.updated ? 'push' : 'pull';
 }

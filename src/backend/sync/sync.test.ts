@@ -102,6 +102,8 @@ describe('a failure half-way', () => {
     expect(tablet.client(anna)?.billingName).toBe('sent');
     phone.setClock(-HOUR);
     phone.saveClient(anna, 'typed later');
+    phone.network.fail({ kind: 'before', call: 'save' });
+    await expect(phone.sync()).rejects.toThrow('Network request failed');
     await syncBoth();
     expect(names()).toEqual(['typed later', 'typed later']);
   });
