@@ -6,6 +6,9 @@ import { BackHandler, View } from 'react-native';
 import { LoadingIndicatorPrompt } from '../../components/banners';
 import { HeaderBackButton } from '../../components/buttons';
 import { clearKeystrokeInvoice, setKeystrokeInvoice } from '../../components/form';
+import { DocTypes } from '../../i18n/constants/docTypes';
+import { invoiceMessages } from '../../i18n/messages';
+import { staticIntl } from '../../i18n/staticIntl';
 import type { ScreenProps } from '../../navigation/routes';
 import { registeredScreen } from '../../navigation/screenRegistry';
 import { authStore } from '../../stores/authStore';
@@ -20,8 +23,14 @@ import type { DocumentScreenProps } from './screenProps';
 
 type Props = ScreenProps<'InvoiceNavigator'>;
 
+const kindOf = (docType: DocTypes) =>
+  docType === DocTypes.DOCTYPE_ESTIMATE
+    ? invoiceMessages.estimateTitle
+    : invoiceMessages.invoiceTitle;
+
 export const invoiceNavigationOptions = ({ route: { params } }: Pick<Props, 'route'>) => ({
-  title: params.title,
+  // A web address names a document without its title.
+  title: params.title ?? staticIntl.formatMessage(kindOf(params.docType)),
   headerBackVisible: false,
   headerLeft: () => (
     <HeaderBackButton

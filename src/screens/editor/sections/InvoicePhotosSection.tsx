@@ -12,7 +12,6 @@ import { defaultInvoicePhoto } from '../../../models/documents/record';
 import { showPhotoActionSheet } from '../../../models/photoCapture';
 import { savePhoto } from '../../../models/photos';
 import { getPlatform, isAndroid } from '../../../platform/platformHelpers';
-import { onceAtATime } from '../document/onceAtATime';
 
 interface PhotosProps {
   photos?: readonly RInvoicePhoto[] | null;
@@ -62,29 +61,27 @@ async function storePhoto(photo: RPhoto): Promise<RInvoicePhoto> {
   return { ...defaultInvoicePhoto(), photoRemoteId: remoteId };
 }
 
-const addPhotos = onceAtATime(
-  async (
-    sheet: ReturnType<typeof useActionSheet>,
-    { onPhotoAdd, onPhotoPress }: Pick<PhotosProps, 'onPhotoAdd' | 'onPhotoPress'>,
-  ) => {
-    if (isAndroid()) Keyboard.dismiss();
-    const taken = await showPhotoActionSheet({
-      photoType: PhotoTypes.INVOICE,
-      multiple: true,
-      showActionSheetWithOptions: sheet.showActionSheetWithOptions,
-    });
-    const photos = [taken ?? []].flat();
-    if (photos.length === 0) return;
-    void trackEvent({
-      name: 'invoice-photo',
-      meta: { platform: getPlatform(), action: 'add', number: photos.length },
-    });
-    const links = await Promise.all(photos.map(storePhoto));
-    for (const link of links) onPhotoAdd(link);
-    // A single one is most likely to be named at once.
-    if (links.length === 1 && links[0]) onPhotoPress(links[0]);
-  },
-);
+async function addPhotos(
+  { showActionSheetWithOptions }: ReturnType<typeof useActionSheet>,
+  { onPhotoAdd, onPhotoPress }: Pick<PhotosProps, 'onPhotoAdd' | 'onPhotoPress'>,
+): Promise<void> {
+  if (isAndroid()) Keyboard.dismiss();
+  const taken = await showPhotoActionSheet({
+    photoType: PhotoTypes.INVOICE,
+    multiple: true,
+    showActionSheetWithOptions,
+  });
+  const photos = [taken ?? []].flat();
+  if (photos.length === 0) return;
+  void trackEvent({
+    name: 'invoice-photo',
+    meta: { platform: getPlatform(), action: 'add', number: photos.length },
+  });
+  const links = await Promise.all(photos.map(storePhoto));
+  for (const link of links) onPhotoAdd(link);
+  // A single one is most likely to be named at once.
+  if (links.length === 1 && links[0]) onPhotoPress(links[0]);
+}
 
 export function AddPhotoButton(props: Pick<PhotosProps, 'onPhotoAdd' | 'onPhotoPress'>) {
   const sheet = useActionSheet();

@@ -71,6 +71,8 @@ export async function recoverUnfinishedForm(): Promise<void> {
   const known = getInvoiceByRemoteId(documentId);
   if (known?.deleted) return;
   const editor = new DocumentEditor({ docType, id: known?.remoteId });
+  // The form may still be open in another browser tab: both must write the same document.
+  if (!known) editor.update({ remoteId: documentId });
   const handlers = createChangeHandlers({
     editor,
     getIntl: () => staticIntl,

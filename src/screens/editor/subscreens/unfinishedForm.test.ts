@@ -1,0 +1,62 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { keyValueStore } from '../../../config/keyValue';
+import { AsyncStorageKeys } from '../../../config/keys';
+import { RInvoice, realm } from '../../../models/database';
+import { openTestDatabase } from '../../../models/database/testing';
+import { line, openEditor } from '../testing';
+import { beginForm, endForm, keepUnfinishedForm, recoverUnfinishedForm } from './unfinishedForm';
+
+const kept = vi.hoisted(() => new Map<string, string>());
+vi.mock('../../../config/keyValue', () => ({
+  keyValueStore: {
+    getItem: async (key: string) => kept.get(key) ?? null,
+    setItem: async (key: string, value: string) => void kept.set(key, value),
+    removeItem: async (key: string) => void kept.delete(key),
+  },
+}));
+
+beforeEach(() => {
+  openTestDatabase();
+  kept.clear();
+});
+
+const documents = () => realm().all(RInvoice).toArray();
+const keptText = () => keyValueStore.getItem(AsyncStorageKeys.UNFINISHED_FORM);
+
+function type(documentId: string, code: string) {
+  beginForm({ documentId, docType: 0, change: 'onChangeItem' });
+  keepUnfinishedForm(() => [line(code, 5), false]);
+  return vi.waitFor(async () => expect(await keptText()).toContain(code));
+}
+
+it('puts what was typed into its document, and into a new one that was never stored', async () => {
+  const { editor, changes, stored } = openEditor();
+  await changes.onChangeItem(line('Door', 10));
+  await editor.settled();
+  await type(editor.invoice.remoteId, 'Lock');
+  await recoverUnfinishedForm();
+  expect(stored()).toMatchObject({ total: 15, items: [{ code: 'Door' }, { code: 'Lock' }] });
+
+  await type('new', 'First line');
+  await recoverUnfinishedForm();
+  await recoverUnfinishedForm();
+  expect(documents()).toHaveLength(2);
+  expect(documents().find(({ remoteId }) => remoteId === 'new')).toMatchObject({
+    invoiceNo: 'INV0002',
+    items: [{ code: 'First line' }],
+  });
+});
+
+it('has nothing to put back once the form was left, or its document deleted', async () => {
+  await type('new', 'Left');
+  endForm();
+  await recoverUnfinishedForm();
+  expect(documents()).toEqual([]);
+
+  const { editor } = openEditor();
+  await editor.handleSave();
+  await editor.delete();
+  await type(editor.invoice.remoteId, 'Too late');
+  await recoverUnfinishedForm();
+  expect(documents()).toMatchObject([{ deleted: true, items: [] }]);
+});
