@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, sessionOf, test } from './support';
+import { expect, logIn as openAtWork, sessionOf, test } from './support';
 
 const PASSWORD = 'secret1';
 const anAddress = () => `${crypto.randomUUID()}@example.com`;
@@ -11,7 +11,7 @@ async function signUp(page: Page): Promise<string> {
   await page.getByLabel('Sign Up Email Field').fill(email);
   await page.getByLabel('Sign Up Password Field').fill(PASSWORD);
   await page.getByLabel('Sign Up Button').click();
-  await expect(page.getByTestId('invoicesTabBar')).toBeVisible();
+  await expect(page.getByLabel('Business details screen')).toBeVisible();
   return email;
 }
 
@@ -35,7 +35,7 @@ test('a new owner signs up, and logs in on another device at the second try', as
   await logIn(other, email, 'not the password');
   await expect(other.getByText('Email or password is incorrect.')).toHaveCount(2);
   await logIn(other, email, PASSWORD);
-  await expect(other.getByTestId('invoicesTabBar')).toBeVisible();
+  await expect(other.getByLabel('Business details screen')).toBeVisible();
   await other.context().close();
 });
 
@@ -56,16 +56,16 @@ test('a forgotten password brings an e-mail, or says that nobody has that addres
   expect((await backend.mailbox()).some(({ to }) => to === email)).toBe(true);
 });
 
-test('the app opens at work even when the backend can’t be reached', async ({ page }) => {
-  await signUp(page);
+test('the app opens at work even when the backend can’t be reached', async ({ page, backend }) => {
+  await openAtWork(page, await backend.newUser());
   await page.route(/\/(api|parse)\//, route => route.abort());
   await page.reload();
   await expect(page.getByTestId('invoicesTabBar')).toBeVisible({ timeout: 15_000 });
   await sessionOf(page);
 });
 
-test('addresses, reload and the back button work as in any web page', async ({ page }) => {
-  await signUp(page);
+test('addresses, reload and the back button work as in any web page', async ({ page, backend }) => {
+  await openAtWork(page, await backend.newUser());
   await page.getByTestId('moreTabBar').click();
   await page.goBack();
   await expect(page.getByTestId('moreTabBarNavigationClientsButton')).toBeHidden();

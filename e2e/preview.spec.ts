@@ -1,17 +1,10 @@
-import type { Page } from '@playwright/test';
-import { expect, test } from './support';
-
-async function openApp(page: Page, session: string): Promise<void> {
-  await page.goto('/favicon.ico');
-  await page.evaluate(token => localStorage.setItem('@fm:sessionToken', token), session);
-  await page.goto('/');
-}
+import { expect, logIn, test } from './support';
 
 test('shows a document as its client will see it, and follows its edits', async ({
   page,
   backend,
 }) => {
-  await openApp(page, await backend.newGuest());
+  await logIn(page, await backend.newUser());
   const sheet = page.frameLocator('iframe');
   const shown = (selector: string) => sheet.locator(`[data-selector="${selector}"]:visible`);
 

@@ -37,7 +37,9 @@ export function connect(url, stop = async () => {}) {
         { email, password, countryCode: 'US' },
         await newGuest(),
       );
-      return { email, password, sessionToken: signup.session.sessionToken };
+      const { sessionToken } = signup.session;
+      await post('/_test/onboarded', {}, sessionToken);
+      return { email, password, sessionToken };
     },
   };
 }

@@ -22,6 +22,12 @@ export default function accountRoutes({ api, test, context }) {
     res.json(answers);
   });
 
+  // An account that has answered the questions after the sign-up, so that it opens at work.
+  test.post('/onboarded', requireSession, async (req, res) => {
+    await req.user.save({ onboardingCompleted: true }, asServer);
+    res.json({});
+  });
+
   api.post('/startup', optionalSession, async (req, res) => {
     if (!req.user) return res.json({ ...firstAnswers(), state: 'new' });
     const account = await req.user.get('account').fetch(asServer);

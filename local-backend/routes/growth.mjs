@@ -1,5 +1,3 @@
-const towns = ['Ashford, KY, USA', 'Brookfield, WI, USA', 'Fairview, OR, USA', 'Oakdale, MN, USA'];
-
 const initialAnswers = () => ({
   showAppRate: true,
   referralEligible: true,
@@ -8,8 +6,8 @@ const initialAnswers = () => ({
   tarnikRefusal: undefined,
 });
 
-/** Ratings, referrals, the rewards partner and address look-up. */
-export default function growthRoutes({ app, api, test, context }) {
+/** Ratings, referrals and the rewards partner. */
+export default function growthRoutes({ api, test, context }) {
   const { requireSession } = context;
   let answers = initialAnswers();
   context.onReset(() => {
@@ -32,14 +30,5 @@ export default function growthRoutes({ app, api, test, context }) {
   api.get('/tarnik', requireSession, (req, res) => {
     if (answers.tarnikRefusal) return res.status(403).json({ error: answers.tarnikRefusal });
     return res.json({ url: `${context.origin(req)}/site/rewards`, script: '' });
-  });
-
-  app.get('/maps/api/place/autocomplete/json', (req, res) => {
-    const input = String(req.query.input ?? '').trim();
-    const predictions = towns.map(town => ({
-      description: `${input}, ${town}`,
-      structured_formatting: { main_text: input, secondary_text: town },
-    }));
-    res.json({ status: 'OK', predictions: input ? predictions : [] });
   });
 }

@@ -1,0 +1,151 @@
+import type { Page } from '@playwright/test';
+import { ConsentStatus, ConsentType } from '../src/i18n/constants/consent';
+import { expect, sessionOf, test } from './support';
+
+/** Pages beside the shown one stay in the document, out of reach. */
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const seen = (page: Page, label: string) =>
+  page.getByLabel(label, { exact: true }).filter({ visible: true });
+const answer = (page: Page, name: string) => page.getByRole('radio', { name, exact: true });
+const goOn = (page: Page) => button(page, 'Continue').click();
+
+async function signUp(page: Page): Promise<void> {
+  await page.goto('/');
+  await seen(page, 'Sign Up').click();
+  await page.getByLabel('Sign Up Email Field').fill(`${crypto.randomUUID()}@example.com`);
+  await page.getByLabel('Sign Up Password Field').fill('secret1');
+  await page.getByTestId('account-consent-checkbox').click();
+  await page.getByLabel('Sign Up Button').click();
+  await expect(seen(page, 'Business name field')).toBeVisible();
+}
+
+async function fillDetails(page: Page): Promise<void> {
+  await seen(page, 'Business name field').fill('Greenfield Gardens');
+  await seen(page, 'Business address field').pressSequentially('12 Orchard Lane');
+  await button(page, '12 Orchard Lane, Fairview, OR, USA').click();
+  await expect(seen(page, 'Business address field')).toHaveValue(
+    '12 Orchard Lane, Fairview, OR, USA',
+  );
+  await seen(page, 'Business phone field').fill('212 555 01');
+  await expect(page.getByText('Invalid phone number')).toBeVisible();
+  await seen(page, 'Business phone field').fill('212 555 0147');
+  await seen(page, 'Business industry field').pressSequentially('acc');
+  await expect(page.getByTestId('industry-autocomplete-results')).toHaveText(
+    'AccountantAccounting firmAccounting school',
+  );
+  await expect(button(page, 'Continue')).toBeDisabled();
+  // By keyboard: the focus moves into the list without closing it.
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Enter');
+  await expect(seen(page, 'Business industry field')).toHaveValue('Accountant');
+}
+
+async function pickLogo(page: Page): Promise<void> {
+  const base64 = await page.evaluate(() => {
+    const canvas = document.createElement('canvas');
+    canvas.getContext('2d')?.fillRect(0, 0, 100, 50);
+    return canvas.toDataURL('image/png').split(',')[1] ?? '';
+  });
+  const choosing = page.waitForEvent('filechooser');
+  await button(page, 'Choose Image').click();
+  await page.getByRole('dialog').getByText('Select a photo').click();
+  const buffer = Buffer.from(base64, 'base64');
+  await (await choosing).setFiles({ name: 'logo.png', mimeType: 'image/png', buffer });
+  await expect(button(page, 'Change Image')).toBeVisible();
+}
+
+test('somebody new gets from the welcome to a saved first invoice', async ({
+  page,
+  backend,
+  setOffline,
+}) => {
+  await signUp(page);
+  await fillDetails(page);
+  await goOn(page);
+  await answer(page, '5 - 9').click();
+  await goOn(page);
+  await expect(button(page, 'Continue')).toBeDisabled();
+  await answer(page, '$5,000 – $10,000').click();
+  await goOn(page);
+  await pickLogo(page);
+  await goOn(page);
+  await expect(page.getByText('Suggested template for you')).toBeVisible();
+  await goOn(page);
+
+  await setOffline(true);
+  await seen(page, 'Create New Invoice Button').click();
+  await expect(page.getByRole('alertdialog')).toContainText('network error');
+  await page.getByRole('alertdialog').getByText('OK').click();
+  await setOffline(false);
+  await seen(page, 'Create New Invoice Button').click();
+
+  // The guide lets only the section be used that it is about.
+  await expect(page.getByTestId('onBoardStep')).toBeVisible();
+  await seen(page, 'Invoice client').click();
+  await seen(page, 'Client name field').fill('Acme Ltd');
+  await seen(page, 'Client back').click();
+  await seen(page, 'Invoice add item').click();
+  await seen(page, 'Invoice item code field').fill('Mowing');
+  await seen(page, 'Invoice item rate field').fill('35');
+  await seen(page, 'Invoice item back').click();
+  await expect(page.getByTestId('onBoardStep')).toBeHidden();
+  await page.getByTestId('invoiceBackButton').click();
+  await expect(seen(page, 'INV0001')).toContainText('$35.00');
+
+  // The box ticked at sign-up still counts, though nobody asked again.
+  const session = await sessionOf(page);
+  const api = '/api/v3/app';
+  const { userId } = (await backend.call('POST', `${api}/get-user-id`, {}, session)) as {
+    userId: string;
+  };
+  const address = `${api}/account-consent/${ConsentType.EMAIL_PROMOTIONAL}/${userId}`;
+  expect(await backend.call('GET', address, undefined, session)).toEqual({
+    consent: ConsentStatus.CONSENT_GIVEN,
+  });
+
+  await page.reload();
+  await expect(seen(page, 'INV0001')).toBeVisible({ timeout: 30_000 });
+});
+
+test('whoever leaves in the middle finds the last answers again', async ({ page }) => {
+  // Every return starts the app anew.
+  test.slow();
+  await signUp(page);
+  await page.reload();
+  await fillDetails(page);
+  await goOn(page);
+  await expect(answer(page, '2 - 4')).toBeVisible();
+
+  // Each time the step opens that was gone on from last, filled in.
+  await page.reload();
+  await expect(seen(page, 'Business name field')).toHaveValue('Greenfield Gardens');
+  await expect(seen(page, 'Business phone field')).toHaveValue('212 555 0147');
+  await goOn(page);
+  await answer(page, '2 - 4').click();
+  await goOn(page);
+  await answer(page, 'Prefer not to answer').click();
+
+  await page.reload();
+  await expect(answer(page, '2 - 4')).toBeChecked();
+  await goOn(page);
+  await answer(page, 'Prefer not to answer').click();
+  await goOn(page);
+  await pickLogo(page);
+
+  await page.reload();
+  await expect(answer(page, 'Prefer not to answer')).toBeChecked();
+  await goOn(page);
+  await pickLogo(page);
+  await goOn(page);
+  await expect(page.getByText('Suggested template for you')).toBeVisible();
+
+  await page.reload();
+  await expect(button(page, 'Change Image')).toBeVisible();
+  await goOn(page);
+  await expect(page.getByText('Suggested template for you')).toBeVisible();
+  await goOn(page);
+  await expect(seen(page, 'Create New Invoice Button')).toBeVisible();
+
+  await page.reload();
+  await expect(page.getByText('Suggested template for you')).toBeVisible();
+});

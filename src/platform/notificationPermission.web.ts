@@ -1,0 +1,2 @@
+/** The app shows no notifications in a browser. */
+export const askForNotifications = async (): Promise<void> => undefined;

@@ -1,0 +1,53 @@
+import { logError } from '../../../diagnostics/logError';
+import type { Industry } from '../../../i18n/businessCategories';
+import { localeStore } from '../../../i18n/localeStore';
+import { MAX_SUGGESTIONS } from './googlePlaces';
+
+const MIN_LENGTH = 2;
+
+export interface FoundIndustries {
+  suggestions: readonly Industry[];
+  /** Unknown while there is too little to search for. */
+  hasNone?: boolean;
+}
+
+/**
+ * The first categories, in the order of the list, whose names begin with the text. Capitals don't matter, by
+ * the usual rule or the language's own: Turkish "inş" begins "İnş…", which the usual rule denies.
+ */
+export function filterIndustryList(
+  list: readonly Industry[],
+  text: string,
+  locale: string,
+): FoundIndustries {
+  if (text.length < MIN_LENGTH) return { suggestions: [] };
+  const usual = text.toLowerCase();
+  const local = text.toLocaleLowerCase(locale);
+  const suggestions: Industry[] = [];
+  for (const industry of list) {
+    const { Category } = industry;
+    if (
+      Category.toLowerCase().startsWith(usual) ||
+      Category.toLocaleLowerCase(locale).startsWith(local)
+    ) {
+      suggestions.push(industry);
+      if (suggestions.length === MAX_SUGGESTIONS) break;
+    }
+  }
+  return { suggestions, hasNone: suggestions.length === 0 };
+}
+
+/** The list is large, so it is loaded when somebody first needs it. */
+export const loadIndustries = () => import('../../../i18n/businessCategories');
+
+export async function findIndustries(text: string): Promise<FoundIndustries | undefined> {
+  const locale = localeStore.locale || 'en-US';
+  try {
+    const { getIndustryArrayFromLocale } = await loadIndustries();
+    return filterIndustryList(getIndustryArrayFromLocale(locale), text, locale);
+  } catch (error) {
+    // A browser fetches the list; the next keystroke tries again.
+    void logError(error, 'network');
+    return undefined;
+  }
+}

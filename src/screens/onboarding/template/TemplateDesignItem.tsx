@@ -1,0 +1,88 @@
+import { memo } from 'react';
+import {
+  type StyleProp,
+  StyleSheet,
+  type TextStyle,
+  useWindowDimensions,
+  View,
+} from 'react-native';
+import { Touchable } from '../../../components/buttons';
+import { Text } from '../../../components/text';
+import { Colors } from '../../../components/theme';
+import { isTablet } from '../../../platform/deviceInfo';
+import { isAndroid } from '../../../platform/platformHelpers';
+import { getPreviewDimensions, getScale, getTemplatePreviewWidth } from './thumbnailSize';
+import { TemplateWebview } from './TemplateWebview';
+
+/** By `TemplateCodes`; the same in every language. */
+const names = ['Classic', 'Compact', 'Clean', 'Sharp', 'Redmond', 'Bold', 'Wave'];
+const CHOSEN = '#455EDD';
+
+interface Props {
+  template: number;
+  selected?: boolean;
+  color?: string;
+  baseWidth?: number;
+  selectedBorderColor?: string;
+  selectedTextStyle?: StyleProp<TextStyle>;
+  logoUrl?: string;
+  onPress?: (template: number) => void;
+}
+
+/** A design's sample page in small, with the design's name. */
+export const TemplateDesignItem = memo(function TemplateDesignItem({
+  template,
+  selected = false,
+  color = Colors.grey._0,
+  baseWidth,
+  selectedBorderColor = CHOSEN,
+  selectedTextStyle,
+  logoUrl,
+  onPress,
+}: Props) {
+  const window = useWindowDimensions();
+  const device = {
+    isTablet: isTablet(),
+    isAndroid: isAndroid(),
+    isLandscape: window.width >= window.height,
+  };
+  const width = getTemplatePreviewWidth(baseWidth ?? window.width, device);
+  const id = `template-${template}`;
+  return (
+    <Touchable
+      testID={id}
+      accessibilityLabel={selected ? 'Selected template' : id}
+      disabled={!onPress}
+      onPress={() => onPress?.(template)}
+    >
+      <View
+        style={[
+          styles.frame,
+          getPreviewDimensions(width),
+          { borderColor: selected ? selectedBorderColor : Colors.grey._300 },
+        ]}
+      >
+        <TemplateWebview
+          themeTemplate={template}
+          themeColor={color}
+          scale={getScale(width, device)}
+          logoUrl={logoUrl}
+        />
+      </View>
+      <Text
+        style={[
+          styles.name,
+          { color: selected ? CHOSEN : '#262626' },
+          selected && selectedTextStyle,
+        ]}
+      >
+        {names[template - 1]}
+      </Text>
+    </Touchable>
+  );
+});
+
+const styles = StyleSheet.create({
+  frame: { margin: 4, padding: 1, borderWidth: 2, pointerEvents: 'none' },
+  name: { textAlign: 'center', marginTop: 4, marginBottom: 10 },
+});
