@@ -1,4 +1,4 @@
-import { useCallback, useLayoutEffect, useRef, useState } from 'react';
+import { useCallback, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { PrimaryButton } from '../../components/buttons';
 import { ScreenScrollView } from '../../components/containers';
@@ -15,6 +15,8 @@ import { useFlags } from '../../diagnostics/flags';
 import { clientMessages, invoiceMessages } from '../../i18n/messages';
 import type { RClient } from '../../models/database';
 import { doesClientHaveInvoices } from '../../models/documents/queries';
+import { useRouteHandlers } from '../../navigation/useRouteHandlers';
+import { type FormNavigation, useScreenForm } from '../../navigation/useScreenForm';
 import {
   type ClientValues,
   clientErrors,
@@ -23,25 +25,26 @@ import {
   type EditedClient,
 } from './clientForm';
 import { hasStatements, onGenerateStatement, trackStatement } from './statement';
-import { type FormNavigation, type SubmitRecord, useRecordForm } from './useRecordForm';
 
 interface ClientComponentProps {
   client: EditedClient;
-  navigation: FormNavigation & { setParams(params: { onNewStatement: () => unknown }): void };
-  onSubmit: SubmitRecord<RClient>;
+  navigation: FormNavigation;
+  save: (client: RClient) => unknown;
+  /** Closes the screen once the client is stored; one step back if not given. */
+  close?: () => void;
 }
 
 /** The form of one client of the book. */
-export function ClientComponent({ client, navigation, onSubmit }: ClientComponentProps) {
+export function ClientComponent({ client, navigation, save, close }: ClientComponentProps) {
   const intl = useIntl();
   const text = intl.formatMessage;
-  const submit: SubmitRecord<ClientValues> = (values, followUp) =>
-    onSubmit(clientFrom(values), followUp);
-  const form = useRecordForm<ClientValues>({
+  const store = (values: ClientValues) => save(clientFrom(values));
+  const form = useScreenForm<ClientValues>({
     navigation,
     getInitialValues: () => clientValues(client),
     validate: values => clientErrors(values, intl),
-    onSubmit: submit,
+    save: store,
+    close,
   });
 
   const newStatement = () => {
@@ -50,16 +53,14 @@ export function ClientComponent({ client, navigation, onSubmit }: ClientComponen
       form: unwatched(form),
       remoteId: client.remoteId,
       navigation,
-      onSubmit: submit,
+      save: store,
       intl,
     });
   };
   const latest = useRef(newStatement);
   latest.current = newStatement;
   const onNewStatement = useCallback(() => latest.current(), []);
-  useLayoutEffect(() => {
-    if (hasStatements()) navigation.setParams({ onNewStatement });
-  }, [navigation, onNewStatement]);
+  useRouteHandlers(hasStatements() ? { onNewStatement } : {});
 
   return (
     <ScreenScrollView>

@@ -2,7 +2,6 @@ import { OverflowButtons, OverflowItem } from '../../components/overflowMenu';
 import { DocTypes } from '../../i18n/constants/docTypes';
 import { appMessages, invoiceMessages } from '../../i18n/messages';
 import { staticIntl } from '../../i18n/staticIntl';
-import type { RClient } from '../../models/database';
 import type { RouteParams, ScreenProps } from '../../navigation/routes';
 import { subScreenHeader } from '../editor/subscreens/subScreenHeader';
 import { ClientComponent } from './ClientComponent';
@@ -56,10 +55,5 @@ function ClientMenu({
 
 /** Edits one client of the book. Who opened it does the storing. */
 export function ClientScreen({ navigation, route: { params } }: Props) {
-  const submit = async (client: RClient, followUp?: () => unknown) => {
-    await params.onSubmit(client);
-    if (followUp) await followUp();
-    else navigation.goBack();
-  };
-  return <ClientComponent client={params.client} navigation={navigation} onSubmit={submit} />;
+  return <ClientComponent client={params.client} navigation={navigation} save={params.onSubmit} />;
 }

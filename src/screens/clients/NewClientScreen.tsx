@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { invoiceMessages } from '../../i18n/messages';
 import { defaultClient } from '../../models/clients';
-import type { RClient } from '../../models/database';
 import type { ScreenProps } from '../../navigation/routes';
 import { subScreenHeader } from '../editor/subscreens/subScreenHeader';
 import { ClientComponent } from './ClientComponent';
@@ -14,12 +13,13 @@ export const newClientNavigationOptions = ({ route }: Pick<Props, 'route'>) =>
 /** A client that the document being written needs. Who opened it stores it and puts it on the document. */
 export function NewClientScreen({ navigation, route: { params } }: Props) {
   const [client] = useState(defaultClient);
-  const submit = async (values: RClient, followUp?: () => unknown) => {
-    await params.onSubmit(values);
-    if (followUp) await followUp();
-    // Back to the document, past the list that has done its duty.
-    else if (params.addToInvoice) navigation.pop(2);
-    else navigation.goBack();
-  };
-  return <ClientComponent client={client} navigation={navigation} onSubmit={submit} />;
+  return (
+    <ClientComponent
+      client={client}
+      navigation={navigation}
+      save={params.onSubmit}
+      // Back to the document, past the list that has done its duty.
+      close={params.addToInvoice ? () => navigation.pop(2) : undefined}
+    />
+  );
 }

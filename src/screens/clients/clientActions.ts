@@ -1,4 +1,5 @@
 import type { IntlShape } from 'react-intl';
+import { succeeds } from '../../components/succeeds';
 import type { DocTypes } from '../../i18n/constants/docTypes';
 import { appMessages, clientMessages } from '../../i18n/messages';
 import { getClientByRemoteId, invoiceClientFrom, saveClient } from '../../models/clients';
@@ -8,7 +9,6 @@ import { saveInvoice } from '../../models/documents/record';
 import { getInvoiceNoSettingForDoctype, setSetting } from '../../models/settings';
 import { navigateToInvoice } from '../../navigation/navigationService';
 import { ask } from '../editor/document/ask';
-import { succeeds } from './succeeds';
 
 /** Stores what the editor hands over, and gives back what was stored. */
 export const onChangeClient = (client: RClient): Promise<RClient> =>

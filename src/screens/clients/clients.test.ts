@@ -20,7 +20,6 @@ import { onChangeClient, onDeleteClient, onMakeInvoice } from './clientActions';
 import { type ClientValues, clientErrors, clientFrom, clientValues } from './clientForm';
 import { sumInvoicesByClient } from './clientsData';
 import { onGenerateStatement } from './statement';
-import type { SubmitRecord } from './useRecordForm';
 
 const { navigate, navigateToInvoice } = vi.hoisted(() => ({
   navigate: vi.fn<(name: string, params: object) => void>(),
@@ -126,7 +125,7 @@ it('deletes a client once the user agrees, and says so when it could not be stor
 });
 
 describe('a statement from the editor', () => {
-  const editing = (onSubmit: SubmitRecord<ClientValues>) => {
+  const editing = (save: (values: ClientValues) => unknown) => {
     vi.spyOn(Keyboard, 'dismiss').mockReturnValue(undefined);
     const form = createForm<ClientValues>(() => ({
       initialValues: typed(),
@@ -139,7 +138,7 @@ describe('a statement from the editor', () => {
         form,
         remoteId: 'ada',
         navigation: { goBack },
-        onSubmit,
+        save,
         intl: staticIntl,
       });
     return { form, goBack, open };
@@ -148,9 +147,8 @@ describe('a statement from the editor', () => {
   it('opens once, after what was typed is stored, and leaves the editor with nothing to save', async () => {
     const steps: string[] = [];
     navigate.mockImplementation(() => void steps.push('opened'));
-    const { form, goBack, open } = editing(async (values, followUp) => {
+    const { form, goBack, open } = editing(async values => {
       steps.push(`stored ${values.phone}`);
-      await followUp?.();
     });
     form.setFieldValue('phone', '123');
     await open();
@@ -160,8 +158,8 @@ describe('a statement from the editor', () => {
   });
 
   it('opens for a form that is wrong only when its changes are discarded', async () => {
-    const onSubmit = vi.fn<SubmitRecord<ClientValues>>();
-    const { form, goBack, open } = editing(onSubmit);
+    const save = vi.fn<(values: ClientValues) => void>();
+    const { form, goBack, open } = editing(save);
     form.setFieldValue('email', 'ada@');
     const kept = open();
     await answerAlert('Edit');
@@ -172,6 +170,6 @@ describe('a statement from the editor', () => {
     await discarded;
     expect(goBack).toHaveBeenCalledOnce();
     expect(navigate).toHaveBeenCalledWith('ClientStatementScreen', { remoteId: 'ada' });
-    expect(onSubmit).not.toHaveBeenCalled();
+    expect(save).not.toHaveBeenCalled();
   });
 });

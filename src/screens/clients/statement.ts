@@ -2,12 +2,11 @@ import { Keyboard } from 'react-native';
 import type { IntlShape } from 'react-intl';
 import { onBackHandlerFunction } from '../../components/backHandler';
 import type { Form } from '../../components/form';
+import { succeeds } from '../../components/succeeds';
 import { trackButtonTap } from '../../diagnostics/trackEvent';
 import { navigate } from '../../navigation/navigationService';
 import { registeredScreen } from '../../navigation/screenRegistry';
 import { getOS } from '../../platform/platformHelpers';
-import { succeeds } from './succeeds';
-import type { SubmitRecord } from './useRecordForm';
 
 /** Nothing offers a statement before there is a screen that shows one. */
 export const hasStatements = (): boolean => registeredScreen('ClientStatementScreen') !== undefined;
@@ -27,7 +26,7 @@ interface StatementOf<Values extends object> {
   form: Form<Values>;
   remoteId: string;
   navigation: { goBack(): void };
-  onSubmit: SubmitRecord<Values>;
+  save: (values: Values) => unknown;
   intl: IntlShape;
 }
 
@@ -36,7 +35,7 @@ export async function onGenerateStatement<Values extends object>({
   form,
   remoteId,
   navigation,
-  onSubmit,
+  save,
   intl,
 }: StatementOf<Values>): Promise<void> {
   Keyboard.dismiss();
@@ -46,8 +45,9 @@ export async function onGenerateStatement<Values extends object>({
     if (await onBackHandlerFunction(form, navigation, intl)) open();
   } else {
     const { values } = form;
+    if (!(await succeeds(() => save(values), intl))) return;
     // What is stored now is what later edits are compared with.
-    const isStored = await succeeds(() => onSubmit(values, () => form.resetForm(values)), intl);
-    if (isStored) open();
+    form.resetForm(values);
+    open();
   }
 }

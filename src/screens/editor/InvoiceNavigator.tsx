@@ -2,7 +2,7 @@ import { CommonActions, useFocusEffect } from '@react-navigation/native';
 import { observer } from 'mobx-react-lite';
 import { useCallback, useLayoutEffect, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
-import { BackHandler, View } from 'react-native';
+import { View } from 'react-native';
 import { LoadingIndicatorPrompt } from '../../components/banners';
 import { HeaderBackButton } from '../../components/buttons';
 import { clearKeystrokeInvoice, setKeystrokeInvoice } from '../../components/form';
@@ -11,6 +11,7 @@ import { invoiceMessages } from '../../i18n/messages';
 import { staticIntl } from '../../i18n/staticIntl';
 import type { ScreenProps } from '../../navigation/routes';
 import { registeredScreen } from '../../navigation/screenRegistry';
+import { onBackKey } from '../../platform/backKey';
 import { authStore } from '../../stores/authStore';
 import { versionHistoryStore } from '../../stores/versionHistoryStore';
 import { createDocumentActions } from './document/documentActions';
@@ -108,17 +109,18 @@ function useDocument({ navigation, route }: Props) {
 /** The phone's back key goes to the Edit tab first; from there it leaves the document. */
 function useBackKey({ navigation, route }: Props, isGuided: boolean, onBack: () => void) {
   useFocusEffect(
-    useCallback(() => {
-      const subscription = BackHandler.addEventListener('hardwareBackPress', () => {
-        if (isGuided) return true;
-        const tabs = navigation.getState().routes.find(({ key }) => key === route.key)?.state;
-        if (tabs?.index)
-          navigation.dispatch({ ...CommonActions.navigate('Edit'), target: tabs.key });
-        else onBack();
-        return true;
-      });
-      return () => subscription.remove();
-    }, [navigation, route.key, isGuided, onBack]),
+    useCallback(
+      () =>
+        onBackKey(() => {
+          if (isGuided) return true;
+          const tabs = navigation.getState().routes.find(({ key }) => key === route.key)?.state;
+          if (tabs?.index) {
+            navigation.dispatch({ ...CommonActions.navigate('Edit'), target: tabs.key });
+          } else onBack();
+          return true;
+        }),
+      [navigation, route.key, isGuided, onBack],
+    ),
   );
 }
 

@@ -12,7 +12,7 @@ import { HorizontalSeparator, Section } from '../../components/rows';
 import { formatCurrency } from '../../i18n/formatting';
 import { invoiceMessages } from '../../i18n/messages';
 import type { ScreenProps } from '../../navigation/routes';
-import { useRecordForm } from '../clients/useRecordForm';
+import { useScreenForm } from '../../navigation/useScreenForm';
 import { subScreenHeader } from '../editor/subscreens/subScreenHeader';
 import { type ItemValues, itemErrors, itemFrom, itemValues } from './itemForm';
 
@@ -40,15 +40,11 @@ export const itemNavigationOptions = ({ route }: Pick<Props, 'route'>) => {
 export function ItemScreen({ navigation, route: { params } }: Props) {
   const intl = useIntl();
   const text = intl.formatMessage;
-  const form = useRecordForm<ItemValues>({
+  const form = useScreenForm<ItemValues>({
     navigation,
     getInitialValues: () => itemValues(params.item, intl),
     validate: values => itemErrors(values, intl),
-    async onSubmit(values, followUp) {
-      await params.onSubmit(itemFrom(values), params.newItem ? 'CREATE' : 'EDIT');
-      if (followUp) await followUp();
-      else navigation.goBack();
-    },
+    save: values => params.onSubmit(itemFrom(values), params.newItem ? 'CREATE' : 'EDIT'),
   });
 
   return (

@@ -16,8 +16,8 @@ import { invoiceMessages } from '../../../i18n/messages';
 import type { RInvoicePayment } from '../../../models/database';
 import { getInitialPaymentValues } from '../../../models/documents/payments';
 import type { ScreenProps } from '../../../navigation/routes';
+import { useScreenForm } from '../../../navigation/useScreenForm';
 import { subScreenHeader } from '../../editor/subscreens/subScreenHeader';
-import { useScreenForm } from '../../editor/subscreens/useScreenForm';
 import { amountOf, type PaymentValues, paymentFrom } from './paymentForm';
 import {
   paymentMethodStrings,
@@ -53,10 +53,9 @@ export const invoicePaymentNavigationOptions = ({ route }: Pick<Props, 'route'>)
 export function InvoicePaymentScreen({ navigation, route: { params } }: Props) {
   const intl = useIntl();
   const text = intl.formatMessage;
-  const [initialValues] = useState(() => getInitialPaymentValues(params.payment, intl));
   const form = useScreenForm<PaymentValues>({
     navigation,
-    initialValues,
+    getInitialValues: () => getInitialPaymentValues(params.payment, intl),
     validate: ({ amountString, paymentMethod }) => ({
       amountString:
         amountOf(amountString) > 0
@@ -66,8 +65,7 @@ export function InvoicePaymentScreen({ navigation, route: { params } }: Props) {
         ? undefined
         : requiredError(intl, text(invoiceMessages.paymentMethodLabel)),
     }),
-    toResult: values => [paymentFrom(values)],
-    hand: params.onSubmit,
+    save: values => params.onSubmit(paymentFrom(values)),
   });
 
   return (

@@ -15,7 +15,7 @@ import type { RInvoiceClient } from '../../../models/database';
 import { defaultInvoiceClient } from '../../../models/documents/record';
 import type { ScreenProps } from '../../../navigation/routes';
 import { subScreenHeader } from './subScreenHeader';
-import { useScreenForm } from './useScreenForm';
+import { useDocumentForm } from './useDocumentForm';
 
 type Props = ScreenProps<'InvoiceClientScreen'>;
 
@@ -54,9 +54,9 @@ export function InvoiceClientScreen({ navigation, route: { params } }: Props) {
   const intl = useIntl();
   const text = intl.formatMessage;
   const hasSecondEmail = useFlags(['doc_multiple_recipients']).doc_multiple_recipients.enabled;
-  const form = useScreenForm<RInvoiceClient>({
+  const form = useDocumentForm<RInvoiceClient>({
     navigation,
-    initialValues: { ...(params.client ?? emptyClient()) },
+    getInitialValues: () => ({ ...(params.client ?? emptyClient()) }),
     validate: ({ name, email, secondaryEmail }) => ({
       name: name ? undefined : requiredError(intl, text(invoiceMessages.clientNamePlaceholder)),
       email:

@@ -11,7 +11,7 @@ import { textOf } from './amountTexts';
 import { ChoiceRow } from './ChoiceRow';
 import { type DepositValues, depositFrom, depositRates } from './depositValues';
 import { subScreenHeader } from './subScreenHeader';
-import { useScreenForm } from './useScreenForm';
+import { useDocumentForm } from './useDocumentForm';
 
 type Props = ScreenProps<'InvoiceDepositScreen'>;
 
@@ -34,13 +34,13 @@ export function InvoiceDepositScreen({ navigation, route: { params } }: Props) {
     if (!(value > 0)) return numberError(intl, field);
     return value < balanceTotal ? undefined : depositAmountError(intl);
   };
-  const form = useScreenForm<DepositValues>({
+  const form = useDocumentForm<DepositValues>({
     navigation,
-    initialValues: {
+    getInitialValues: () => ({
       ...deposit,
       depositRateString: textOf(intl, deposit.depositRate, 0),
       depositAmountString: textOf(intl, deposit.depositAmount, 2),
-    },
+    }),
     validate: ({ depositType, depositRateString, depositAmountString }) => ({
       depositAmountString:
         depositType === DepositTypes.FLAT ? amountErrorOf(depositAmountString) : undefined,

@@ -11,7 +11,7 @@ import { textOf } from './amountTexts';
 import { ChoiceRow } from './ChoiceRow';
 import { type DiscountValues, discountFrom } from './discountValues';
 import { subScreenHeader } from './subScreenHeader';
-import { useScreenForm } from './useScreenForm';
+import { useDocumentForm } from './useDocumentForm';
 
 type Props = ScreenProps<'InvoiceDiscountScreen'>;
 
@@ -39,13 +39,13 @@ export function InvoiceDiscountScreen({ navigation, route: { params } }: Props) 
     if (typed === '') return requiredError(intl, amountField);
     return parseNumber(typed) > 0 ? undefined : numberError(intl, amountField);
   };
-  const form = useScreenForm<DiscountValues>({
+  const form = useDocumentForm<DiscountValues>({
     navigation,
-    initialValues: {
+    getInitialValues: () => ({
       ...discount,
       discountRateString: textOf(intl, discount.discountRate, 3),
       discountAmountString: textOf(intl, discount.discountAmount, 2),
-    },
+    }),
     validate: ({ discountType, discountRateString, discountAmountString }) => ({
       discountRateString:
         discountType === DiscountTypes.DISCOUNT_PERCENTAGE

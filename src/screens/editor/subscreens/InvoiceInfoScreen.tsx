@@ -21,7 +21,7 @@ import { dayOf, type InvoiceInfo } from '../changes/headChanges';
 import { ChoiceRow } from './ChoiceRow';
 import { type Dates, withDueDate } from './dueDate';
 import { subScreenHeader } from './subScreenHeader';
-import { useScreenForm } from './useScreenForm';
+import { useDocumentForm } from './useDocumentForm';
 
 type Props = ScreenProps<'InvoiceInfoScreen'>;
 
@@ -42,9 +42,9 @@ export const InvoiceInfoScreen = observer(({ navigation, route: { params } }: Pr
     isInvoice ? invoiceMessages.invoiceNumberLabel : invoiceMessages.estimateNumberLabel,
   );
 
-  const form = useScreenForm<InvoiceInfo>({
+  const form = useDocumentForm<InvoiceInfo>({
     navigation,
-    initialValues: params.invoiceInfo as InvoiceInfo,
+    getInitialValues: () => params.invoiceInfo as InvoiceInfo,
     validate({ invoiceNumber }) {
       const number = invoiceNumber?.trim();
       if (!number) return { invoiceNumber: requiredError(intl, numberLabel) };

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useCallback, useLayoutEffect, useState } from 'react';
+import { useCallback, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { animateNextLayoutChange } from '../../../components/animateNextLayoutChange';
 import { HeaderButton } from '../../../components/buttons';
@@ -18,6 +18,7 @@ import { formatCurrency, formatNumber } from '../../../i18n/formatting';
 import { invoiceMessages, itemMessages } from '../../../i18n/messages';
 import type { ScreenProps } from '../../../navigation/routes';
 import { registeredScreen } from '../../../navigation/screenRegistry';
+import { useRouteHandlers } from '../../../navigation/useRouteHandlers';
 import { textOf } from './amountTexts';
 import { ChoiceRow } from './ChoiceRow';
 import {
@@ -28,7 +29,7 @@ import {
 import type { Suggestion } from './itemSuggestions';
 import { type LineValues, lineErrors, lineFrom, lineTotal, lineValues } from './lineValues';
 import { subScreenHeader } from './subScreenHeader';
-import { useScreenForm } from './useScreenForm';
+import { useDocumentForm } from './useDocumentForm';
 
 type Props = ScreenProps<'InvoiceItemScreen'>;
 
@@ -68,9 +69,9 @@ export function InvoiceItemScreen({ navigation, route: { params } }: Props) {
   const intl = useIntl();
   const text = intl.formatMessage;
   const isTaxedPerItem = params.setting.taxType === TaxTypes.TAX_ITEM;
-  const form = useScreenForm<LineValues>({
+  const form = useDocumentForm<LineValues>({
     navigation,
-    initialValues: lineValues(params.item, intl),
+    getInitialValues: () => lineValues(params.item, intl),
     validate: values => lineErrors(values, isTaxedPerItem, intl),
     toResult: values => [lineFrom(values, isTaxedPerItem), values.save],
     hand: params.onSubmit,
@@ -88,7 +89,7 @@ export function InvoiceItemScreen({ navigation, route: { params } }: Props) {
       }),
     [form, intl],
   );
-  useLayoutEffect(() => navigation.setParams({ onSelectItem: fillIn }), [navigation, fillIn]);
+  useRouteHandlers({ onSelectItem: fillIn });
 
   const suggestions = useItemSuggestions(form, params.docType, fillIn);
   const [codeHeight, setCodeHeight] = useState(oneLine);

@@ -9,7 +9,7 @@ import type { RInvoiceSetting } from '../../../models/database';
 import { SettingType, setSetting } from '../../../models/settings';
 import type { ScreenProps } from '../../../navigation/routes';
 import { subScreenHeader } from './subScreenHeader';
-import { useScreenForm } from './useScreenForm';
+import { useDocumentForm } from './useDocumentForm';
 
 type Props = ScreenProps<'InvoiceNotesScreen'>;
 type Notes = Partial<RInvoiceSetting> & { saveAsDefault: boolean };
@@ -23,9 +23,9 @@ export const invoiceNotesScreenNavigationOptions = ({ route }: Pick<Props, 'rout
 
 export function InvoiceNotesScreen({ navigation, route: { params } }: Props) {
   const intl = useIntl();
-  const form = useScreenForm<Notes>({
+  const form = useDocumentForm<Notes>({
     navigation,
-    initialValues: { ...params.settings, saveAsDefault: false },
+    getInitialValues: () => ({ ...params.settings, saveAsDefault: false }),
     toResult: values => [values],
     beforeHanding({ saveAsDefault, comment }) {
       if (!saveAsDefault) return;

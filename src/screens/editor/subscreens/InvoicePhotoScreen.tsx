@@ -15,7 +15,7 @@ import { defaultPhoto, getPhotoByRemoteId, savePhoto } from '../../../models/pho
 import type { ScreenProps } from '../../../navigation/routes';
 import { isAndroid } from '../../../platform/platformHelpers';
 import { subScreenHeader } from './subScreenHeader';
-import { useScreenForm } from './useScreenForm';
+import { useDocumentForm } from './useDocumentForm';
 
 type Props = ScreenProps<'InvoicePhotoScreen'>;
 type PhotoValues = RInvoicePhoto & { photoChanged?: boolean };
@@ -40,17 +40,20 @@ export const invoicePhotoNavigationOptions = ({ route }: Pick<Props, 'route'>) =
 export function InvoicePhotoScreen({ navigation, route: { params } }: Props) {
   const { formatMessage } = useIntl();
   const { showActionSheetWithOptions } = useActionSheet();
-  const { photoRemoteId } = params.photo;
   // A picture that isn't on this device yet is replaced under the key that the document knows.
   const [picture, setPicture] = useState<RPhoto>(
-    () => getPhotoByRemoteId(photoRemoteId) ?? { ...defaultPhoto(), remoteId: photoRemoteId },
+    () =>
+      getPhotoByRemoteId(params.photo.photoRemoteId) ?? {
+        ...defaultPhoto(),
+        remoteId: params.photo.photoRemoteId,
+      },
   );
   const hasImage = Boolean(picture.fileName);
 
-  const form = useScreenForm<PhotoValues>({
+  const form = useDocumentForm<PhotoValues>({
     navigation,
-    initialValues: params.photo,
-    toResult: ({ remoteId, name, description }) => [
+    getInitialValues: () => params.photo,
+    toResult: ({ remoteId, photoRemoteId, name, description }) => [
       { remoteId, photoRemoteId, name, description },
       hasImage,
     ],

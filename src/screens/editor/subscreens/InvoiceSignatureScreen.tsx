@@ -1,7 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
-import { BackHandler, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { saveBase64ToPng } from '../../../backend/photoFiles';
 import { getInvoiceByRemoteIdFromParse } from '../../../backend/session';
@@ -18,6 +18,7 @@ import { appMessages, invoiceMessages } from '../../../i18n/messages';
 import type { RPhoto } from '../../../models/database';
 import { defaultPhoto, getPhotoByRemoteId, savePhoto } from '../../../models/photos';
 import type { ScreenProps } from '../../../navigation/routes';
+import { onBackKey } from '../../../platform/backKey';
 import { isTablet } from '../../../platform/deviceInfo';
 import { lockLandscape, lockPortrait } from '../../../platform/orientation';
 import { getPlatform } from '../../../platform/platformHelpers';
@@ -56,13 +57,14 @@ export function InvoiceSignatureScreen({ navigation, route: { params } }: Props)
 
   useLandscape();
   useFocusEffect(
-    useCallback(() => {
-      const subscription = BackHandler.addEventListener('hardwareBackPress', () => {
-        navigation.goBack();
-        return true;
-      });
-      return () => subscription.remove();
-    }, [navigation]),
+    useCallback(
+      () =>
+        onBackKey(() => {
+          navigation.goBack();
+          return true;
+        }),
+      [navigation],
+    ),
   );
 
   const save = async () => {

@@ -1,10 +1,11 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import { createForm } from '../../../components/form/createForm';
 import { keyValueStore } from '../../../config/keyValue';
 import { AsyncStorageKeys } from '../../../config/keys';
 import { RInvoice, realm } from '../../../models/database';
 import { openTestDatabase } from '../../../models/database/testing';
 import { line, openEditor } from '../testing';
-import { beginForm, endForm, keepUnfinishedForm, recoverUnfinishedForm } from './unfinishedForm';
+import { beginForm, keepUnfinishedForm, recoverUnfinishedForm } from './unfinishedForm';
 
 const kept = vi.hoisted(() => new Map<string, string>());
 vi.mock('../../../config/keyValue', () => ({
@@ -23,10 +24,13 @@ beforeEach(() => {
 const documents = () => realm().all(RInvoice).toArray();
 const keptText = () => keyValueStore.getItem(AsyncStorageKeys.UNFINISHED_FORM);
 
-function type(documentId: string, code: string) {
+async function type(documentId: string, code: string) {
   beginForm({ documentId, docType: 0, change: 'onChangeItem' });
-  keepUnfinishedForm(() => [line(code, 5), false]);
-  return vi.waitFor(async () => expect(await keptText()).toContain(code));
+  const form = createForm(() => ({ initialValues: { code: '' }, onSubmit: () => undefined }));
+  const leave = keepUnfinishedForm(form, () => [line(form.values.code, 5), false]);
+  form.setFieldValue('code', code);
+  await vi.waitFor(async () => expect(await keptText()).toContain(code));
+  return { form, leave };
 }
 
 it('puts what was typed into its document, and into a new one that was never stored', async () => {
@@ -47,9 +51,18 @@ it('puts what was typed into its document, and into a new one that was never sto
   });
 });
 
+it('keeps the form that shows, also when the one before it goes late', async () => {
+  const earlier = await type('new', 'Door');
+  await type('new', 'Lock');
+  earlier.leave();
+  expect(await keptText()).toContain('Lock');
+});
+
 it('has nothing to put back once the form was left, or its document deleted', async () => {
-  await type('new', 'Left');
-  endForm();
+  const left = await type('new', 'Left');
+  left.leave();
+  const takenBack = await type('new', 'Taken back');
+  takenBack.form.setFieldValue('code', '');
   await recoverUnfinishedForm();
   expect(documents()).toEqual([]);
 

@@ -1,3 +1,4 @@
+import type { FormState } from '../../../components/form';
 import { keyValueStore } from '../../../config/keyValue';
 import { AsyncStorageKeys } from '../../../config/keys';
 import type { DocTypes } from '../../../i18n/constants/docTypes';
@@ -27,34 +28,45 @@ interface Origin {
 /** A form is stored this long after a key was pressed, so that typing never waits for it. */
 const delay = 300;
 
-let origin: Origin | undefined;
-let timer: ReturnType<typeof setTimeout> | undefined;
+let opening: Origin | undefined;
+/** Whose form was stored last: an earlier one, whose screen is still sliding away, must not remove it. */
+let stored: Origin | undefined;
 
 /** Says whose form is about to open. */
 export function beginForm(opened: Origin): void {
-  origin = opened;
+  opening = opened;
 }
 
-/** Remembers what was typed, in case the app ends before the form is left. */
-export function keepUnfinishedForm(getResult: () => unknown[]): void {
-  const from = origin;
-  clearTimeout(timer);
-  if (!from) return;
-  timer = setTimeout(() => {
-    const text = JSON.stringify({ ...from, result: getResult() });
-    void keyValueStore.setItem(AsyncStorageKeys.UNFINISHED_FORM, text).catch(() => undefined);
-  }, delay);
-}
-
-/** The form was left. */
-export function endForm(): void {
-  origin = undefined;
-  forgetUnfinishedForm();
-}
-
-export function forgetUnfinishedForm(): void {
-  clearTimeout(timer);
+const forget = () =>
   void keyValueStore.removeItem(AsyncStorageKeys.UNFINISHED_FORM).catch(() => undefined);
+
+/**
+ * Remembers what is typed into the form that was just opened, in case the app ends before it is left.
+ * The form is left when the answer is called.
+ */
+export function keepUnfinishedForm(form: FormState, getResult: () => unknown[]): () => void {
+  const origin = opening;
+  if (!origin) return () => undefined;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const forgetOwn = () => {
+    clearTimeout(timer);
+    if (stored === origin) forget();
+  };
+  const stopListening = form.subscribe(() => {
+    // Typed and taken back again.
+    if (!form.dirty) forgetOwn();
+    if (!form.dirty || !form.isValid) return;
+    clearTimeout(timer);
+    timer = setTimeout(() => {
+      stored = origin;
+      const text = JSON.stringify({ ...origin, result: getResult() });
+      void keyValueStore.setItem(AsyncStorageKeys.UNFINISHED_FORM, text).catch(() => undefined);
+    }, delay);
+  });
+  return () => {
+    stopListening();
+    forgetOwn();
+  };
 }
 
 /**
@@ -64,7 +76,7 @@ export function forgetUnfinishedForm(): void {
 export async function recoverUnfinishedForm(): Promise<void> {
   const text = await keyValueStore.getItem(AsyncStorageKeys.UNFINISHED_FORM);
   if (!text) return;
-  forgetUnfinishedForm();
+  forget();
   const { documentId, docType, change, result } = JSON.parse(text) as Origin & {
     result: unknown[];
   };

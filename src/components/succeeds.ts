@@ -1,6 +1,6 @@
 import type { IntlShape } from 'react-intl';
-import { alertError } from '../../components/alerts';
-import { logError } from '../../diagnostics/logError';
+import { logError } from '../diagnostics/logError';
+import { alertError } from './alerts';
 
 /** Runs what writes records; when that fails, the user is told and the answer is false. */
 export async function succeeds(action: () => unknown, intl: IntlShape): Promise<boolean> {

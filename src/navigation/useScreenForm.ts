@@ -1,0 +1,110 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { useIntl } from 'react-intl';
+import { Keyboard } from 'react-native';
+import { onBackHandlerFunction } from '../components/backHandler';
+import { type Form, type FormOptions, unwatched, useForm } from '../components/form';
+import { succeeds } from '../components/succeeds';
+import { realm } from '../models/database';
+import { onBackKey } from '../platform/backKey';
+import { leaveByKeyboard } from './leaveByKeyboard';
+import { useRouteHandlers } from './useRouteHandlers';
+
+/** What a form needs of the screen that it fills. */
+export interface FormNavigation {
+  goBack(): void;
+  addListener(
+    event: 'beforeRemove',
+    listener: (event: { data: { action: { type: string } } }) => void,
+  ): () => void;
+}
+
+export interface ScreenFormOptions<Values extends object>
+  extends Pick<FormOptions<Values>, 'validate'> {
+  navigation: FormNavigation;
+  /** Read once, when the screen opens: a sync meanwhile must not change what is being edited. */
+  getInitialValues: () => Values;
+  /** Stores the values. When it fails, the user is told and the screen stays open; `false` just keeps it open. */
+  save: (values: Values) => unknown;
+  /** Closes the screen once the values are stored; one step back if not given. */
+  close?: () => void;
+  /** What was typed is stored too when something else than its back button closes the screen. */
+  savesWhenRemoved?: boolean;
+}
+
+/** Ways to leave that the form itself, or its delete button, has taken care of. */
+const ownWays = ['GO_BACK', 'POP'];
+
+/**
+ * The form that fills a screen. There is no save button: leaving the screen saves, by the header's back
+ * button, the phone's back key and the keyboard alike.
+ */
+export function useScreenForm<Values extends object>({
+  navigation,
+  getInitialValues,
+  validate,
+  save,
+  close = () => navigation.goBack(),
+  savesWhenRemoved = true,
+}: ScreenFormOptions<Values>): Form<Values> {
+  const intl = useIntl();
+  const [initialValues] = useState(getInitialValues);
+
+  const store = async (values: Values) => {
+    let isStored = true;
+    const hasWorked = await succeeds(async () => {
+      isStored = (await save(values)) !== false;
+    }, intl);
+    return hasWorked && isStored;
+  };
+  const form = useForm<Values>({
+    initialValues,
+    validate,
+    async onSubmit(values) {
+      if (!(await store(values))) return false;
+      Keyboard.dismiss();
+      close();
+      return true;
+    },
+  });
+
+  const latest = useRef({ intl, store });
+  latest.current = { intl, store };
+  const [leave] = useState(() => {
+    let isLeaving = false;
+    return async () => {
+      // A second press, while the screen closes, must neither save again nor close the screen below.
+      if (isLeaving) return false;
+      isLeaving = true;
+      isLeaving = await onBackHandlerFunction(unwatched(form), navigation, latest.current.intl);
+      return isLeaving;
+    };
+  });
+
+  useRouteHandlers({ onBack: leave });
+  useFocusEffect(useCallback(() => leaveByKeyboard(leave), [leave]));
+  useFocusEffect(
+    useCallback(
+      () =>
+        onBackKey(() => {
+          void leave();
+          return true;
+        }),
+      [leave],
+    ),
+  );
+
+  useEffect(() => {
+    if (!savesWhenRemoved) return undefined;
+    const { generation } = realm();
+    // A notification or a tap on the tab bar, for one, takes the screen away without asking it.
+    return navigation.addListener('beforeRemove', ({ data }) => {
+      const { dirty, isValid, values } = unwatched(form);
+      if (ownWays.includes(data.action.type) || !dirty || !isValid) return;
+      // After a log-out the records are another account's.
+      if (realm().generation === generation) void latest.current.store(values);
+    });
+  }, [form, navigation, savesWhenRemoved]);
+
+  return form;
+}
