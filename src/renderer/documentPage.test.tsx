@@ -36,6 +36,16 @@ it.each<[string, PaymentRecord[], string, string]>([
   expect([text('invoice-balance-label'), text('invoice-balance-value')]).toEqual([label, amount]);
 });
 
+it('calls a deposit of the document itself a deposit, until it is paid', () => {
+  const setting = { depositType: 1, depositRate: 30 };
+  const balance = (payments: { amount: number }[]) => {
+    const { text } = openPage(aDocument({ setting, payments }));
+    return [text('invoice-balance-label'), text('invoice-balance-value')];
+  };
+  expect(balance([])).toEqual(['Deposit Due', 'USD $30.00']);
+  expect(balance([{ amount: 30 }])).toEqual(['Balance Due', 'USD $70.00']);
+});
+
 it('takes off the payments inside a document that has no payment records', () => {
   const invoice = aDocument({ payments: [{ amount: 42, surcharge: 2 }] });
   const { text } = openPage(invoice, { payments: [] });

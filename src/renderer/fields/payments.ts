@@ -3,6 +3,7 @@ import { parseDate } from '../../i18n/constants/dateTexts';
 import type { Maybe, PaymentRecord } from '../../i18n/constants/universalInvoice';
 import { getNearestUpcomingPayment } from '../../models/calculation';
 import { useDrawing } from '../drawing';
+import { useFigures } from './figures';
 import { useLabels } from '../labels';
 
 // Payments without a due date are due before all others.
@@ -34,7 +35,12 @@ export const usePayments = () => sortPayments(useDrawing().payments ?? none);
 export function useBalanceLabel(): string {
   const { nearestUpcomingPayment: next } = usePayments();
   const { getLabel, labels } = useLabels();
+  const figures = useFigures();
+  // Without scheduled payments, less than all is due only while the document's own deposit is open.
+  const isDeposit = next
+    ? next.paymentType === PaymentTypes.DEPOSIT
+    : figures.balance.lt(figures.remaining);
+  if (isDeposit) return getLabel(labels.invoice.depositDue);
   if (!next) return getLabel(labels.invoice.balanceDue);
-  if (next.paymentType === PaymentTypes.DEPOSIT) return getLabel(labels.invoice.depositDue);
   return `${next.label || getLabel(labels.invoice.payment)} ${getLabel(labels.invoice.due)}`;
 }
