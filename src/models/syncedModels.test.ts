@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { PClient, PInvoice, PMsg } from '../backend/records/registry';
 import { newMsgSeam, signedEstimateSeam } from '../seams/syncedRecords';
 import { defaultInvoice } from './documents/newDocument';
+import { RInvoice, realm } from './database';
 import { openTestDatabase } from './database/testing';
 import { clientModel, invoiceModel, msgModel } from './syncedModels';
 
@@ -36,6 +37,23 @@ it('takes no other object for a document', async () => {
   expect(await invoiceModel.updateRealmFromParse(local, client)).toBeUndefined();
   expect(await invoiceModel.updateRealmFromParse(local, null)).toBeUndefined();
   expect(await invoiceModel.updateParseFromRealm(local, new PInvoice())).toBeDefined();
+});
+
+it('can store a document whose records another client left without keys', async () => {
+  const object = new PInvoice({
+    remoteId: 'd',
+    updated: 5,
+    createDate: new Date(5),
+    setting: { taxRate: 5 },
+    company: { name: 'Miller' },
+    client: { name: 'Ann' },
+    items: [{ code: 'Work' }, { code: 'Way' }],
+    photos: [{ name: 'lost' }],
+  });
+  const pulled = (await invoiceModel.updateRealmFromParse(null, object))!;
+  const stored = realm().write(writer => writer.upsert(RInvoice, pulled));
+  expect(stored).toMatchObject({ company: { name: 'Miller' }, setting: { taxRate: 5 } });
+  expect(stored.items.map(({ code }) => code)).toEqual(['Work', 'Way']);
 });
 
 it('hands over each pulled message before it is stored', async () => {

@@ -60,6 +60,9 @@ export function createParseInvoiceFromInvoice(
   return object;
 }
 
+/** Other clients may leave out the key that the database insists on. */
+const withKey = (record: Plain): Plain => ({ ...record, remoteId: record.remoteId || uuid() });
+
 /**
  * A nested record as the server has it. The named keys are null when the
  * server lacks them. So is every key that only the local record holds: the
@@ -141,14 +144,9 @@ export function createInvoiceFromParseInvoice(
   base: Partial<RInvoice>,
 ): RInvoice {
   const orNull = (field: string) => object.get(field) ?? null;
-  const record = (
-    field: string,
-    nullable: readonly string[],
-    local: object | null | undefined,
-    start?: Plain,
-  ) => {
+  const record = (field: string, nullable: readonly string[], local: object | null | undefined) => {
     const server = object.get(field) as Plain | undefined;
-    return server ? nested({ ...start, ...server }, nullable, local as Plain) : null;
+    return server ? nested(withKey(server), nullable, local as Plain) : null;
   };
   const list = (field: string, nullable: readonly string[], local: readonly object[] = []) => {
     const before = new Map((local as readonly Plain[]).map(entry => [entry.remoteId, entry]));
@@ -174,11 +172,14 @@ export function createInvoiceFromParseInvoice(
     total: orNull(Field.Total),
     balanceDue: orNull(Field.BalanceDue),
     setting: record(Field.Setting, nullableInSetting, base.setting),
-    client: record(Field.Client, nullableInClient, base.client, { remoteId: uuid() }),
+    client: record(Field.Client, nullableInClient, base.client),
     company: record(Field.Company, nullableInCompany, base.company),
     sentStatus: orNull(Field.SentStatus),
-    items: list(Field.Items, nullableInItem, base.items),
-    photos: list(Field.Photos, ['name', 'description'], base.photos),
+    items: list(Field.Items, nullableInItem, base.items).map(withKey),
+    // A link without a photo shows nothing, and the database refuses it.
+    photos: list(Field.Photos, ['name', 'description'], base.photos)
+      .filter(link => link.photoRemoteId)
+      .map(withKey),
     payments: list(Field.Payments, ['paymentMethod', 'notes']).map(payment => ({
       ...payment,
       amount: payment.amount ?? 0,

@@ -26,5 +26,5 @@ export const createSettingFromParseSetting = (
   ({
     ...withCommonFields(object, base),
     ...readFields(object, valueFields),
-    type: object.get(Type),
+    type: object.get(Type) ?? '',
   }) as RSetting;

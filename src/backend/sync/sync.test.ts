@@ -66,6 +66,21 @@ describe('two devices', () => {
   });
 });
 
+it('brings everything else when one record of the server can’t be stored', async () => {
+  phone.saveDocument('broken', 'Shed');
+  phone.saveDocument(anna, 'Garden wall');
+  await phone.sync();
+  const { server } = phone.network;
+  const { parseObject } = (await server.copiesOf('Invoice', ['broken'])).get('broken')!;
+  // Inside of lists the server checks nothing.
+  await server.save([parseObject.set('items', [{ remoteId: 'line', code: 12 }])!]);
+  await tablet.sync();
+  expect([tablet.documentTitle('broken'), tablet.documentTitle(anna)]).toEqual([
+    undefined,
+    'Garden wall',
+  ]);
+});
+
 describe('a wrong clock', () => {
   it.each([
     ['ahead', 24 * HOUR],

@@ -1,4 +1,6 @@
+import { logError } from '../../diagnostics/logError';
 import { gt, type PulledRecord, type RecordStore, type RecordType } from '../../models/database';
+import { InvalidRecordError } from '../../models/database/codec';
 import type { SyncedModel } from '../../models/syncedModels';
 import type { StoredObject } from '../records/classes';
 import type { ServerData } from '../records/fetch';
@@ -111,7 +113,15 @@ export async function syncTable(
       }
       checkGoing();
       database.write(writer => {
-        for (const draft of drafts) writer.upsertPulled(type, draft);
+        for (const draft of drafts) {
+          try {
+            writer.upsertPulled(type, draft);
+          } catch (error) {
+            if (!(error instanceof InvalidRecordError)) throw error;
+            // One broken record must not keep all others from this device.
+            logError(error, 'sync', { remoteId: draft.record.remoteId });
+          }
+        }
       });
       // Thousands of records come in: let the user's taps in between.
       await nextTurn();
