@@ -4,7 +4,7 @@ import { flagsmith } from '../../diagnostics/flags';
 import { staticIntl } from '../../i18n/staticIntl';
 import { requestSyncSeam } from '../../seams/sync';
 import type { RInvoice } from '../database';
-import { RPhoto, realm } from '../database';
+import { RPayment, RPhoto, realm } from '../database';
 import { openTestDatabase } from '../database/testing';
 import { setSetting } from '../settings';
 import { defaultInvoice } from './newDocument';
@@ -271,6 +271,18 @@ describe('terms', () => {
     };
     expect(shown('screen')).toEqual(onScreen);
     expect(shown('list')).toEqual(inList);
+  });
+
+  it('tells the day of the last payment record where the document holds no payments', () => {
+    vi.spyOn(flagsmith, 'hasFeature').mockReturnValue(true);
+    const document = { ...defaultInvoice(), total: 5, balanceDue: 0 };
+    const paid = { invoiceRemoteId: document.remoteId, objectId: 'o', updated, deleted: false };
+    realm().write(w => {
+      for (const day of [10, 12, 11]) {
+        w.upsert(RPayment, { ...paid, remoteId: `${day}`, date: new Date(2026, 5, day) });
+      }
+    });
+    expect(getInvoiceDueInLabel(document, 'list')?.text).toContain('12');
   });
 
   it('counts calendar days', () => {

@@ -1,4 +1,5 @@
-import { addDays, differenceInCalendarDays } from 'date-fns';
+import { addDays } from 'date-fns/addDays';
+import { differenceInCalendarDays } from 'date-fns/differenceInCalendarDays';
 import type { IntlShape } from 'react-intl';
 import { AppTheme } from '../../assets/theme/themes';
 import { dateToString, InvoiceTermTypes, stringToDate } from '../../i18n/constants';
@@ -8,6 +9,7 @@ import { invoiceMessages } from '../../i18n/messages';
 import { staticIntl } from '../../i18n/staticIntl';
 import type { RInvoice } from '../database';
 import { getPaidDate } from './paidDate';
+import { getCompletedPayments, isPartialPaymentsMobile } from './payments';
 
 /** The terms in the order in which they are offered. */
 export const termsValues: readonly number[] = Object.values(InvoiceTermTypes);
@@ -97,17 +99,27 @@ export function getDueInLabel(info: DueInfo): DueLabel | undefined {
   return { text: intl.formatMessage(invoiceMessages.dueIn, { days }), color };
 }
 
+/** Where payments are records of their own, the document itself may hold none. */
+function lastPaymentDay({ remoteId, payments }: RInvoice): Date | undefined {
+  const day = getPaidDate(payments);
+  if (day || !isPartialPaymentsMobile()) return day;
+  const latest = getCompletedPayments(remoteId).max('date');
+  return latest === null ? undefined : new Date(latest);
+}
+
 export const getInvoiceDueInLabel = (
   invoice: RInvoice,
   context: TermsContext,
-): DueLabel | undefined =>
-  getDueInLabel({
+): DueLabel | undefined => {
+  const paid = isInvoicePaid(invoice);
+  return getDueInLabel({
     intl: staticIntl,
-    paid: isInvoicePaid(invoice),
-    paidDate: getPaidDate(invoice.payments),
+    paid,
+    paidDate: paid ? lastPaymentDay(invoice) : undefined,
     total: invoice.total ?? 0,
     terms: invoice.setting?.termsDay ?? undefined,
     dueDate: invoice.dueDate || undefined,
     invoiceDate: invoice.invoiceDate || undefined,
     context,
   });
+};
