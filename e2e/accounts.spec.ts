@@ -78,3 +78,31 @@ test('addresses, reload and the back button work as in any web page', async ({ p
   await page.goBack();
   await expect(page).toHaveURL(/\/invoices$/);
 });
+
+test('a double click presses nothing on the screen that it opens', async ({ page, backend }) => {
+  await openAtWork(page, await backend.newUser());
+  await page.getByTestId('settingsHeaderButton').first().dblclick();
+  await page.getByLabel('Business info button').dblclick();
+  await expect(page).toHaveURL(/\/settings\/business$/);
+  await page.getByLabel('Business info back').dblclick();
+  await expect(page).toHaveURL(/\/settings$/);
+});
+
+test('the browser’s back button leaves the login, and asks about a form it can’t save', async ({
+  page,
+  backend,
+}) => {
+  await page.goto('/');
+  await page.getByLabel('Login', { exact: true }).click();
+  await page.getByLabel('Login Email Field').waitFor();
+  await page.goBack();
+  await expect(page.getByLabel('Sign Up', { exact: true })).toBeVisible();
+
+  await openAtWork(page, await backend.newUser());
+  await page.getByTestId('settingsHeaderButton').first().click();
+  await page.getByLabel('Business info button').click();
+  await page.getByLabel('Business email field').fill('nobody');
+  await page.goBack();
+  await page.getByText('Edit', { exact: true }).click();
+  await expect(page).toHaveURL(/\/settings\/business$/);
+});

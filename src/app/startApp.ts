@@ -4,6 +4,7 @@ import { disableFontScaling, fixFontCutoff } from '../components/theme';
 import { setErrorHandler } from '../diagnostics/nativeErrors';
 import { registerBackgroundTask } from '../platform/backgroundTask';
 import { isAndroid } from '../platform/platformHelpers';
+import { ignoreStrayClicks } from '../platform/strayClicks';
 import { onUnhandledRejection } from '../platform/unhandledRejections';
 import { App } from './App';
 import { connectAreas } from './connectAreas';
@@ -21,6 +22,7 @@ export function startApp(): void {
   void startUpConfigurations();
   fixFontCutoff();
   disableFontScaling();
+  ignoreStrayClicks();
   registerRootComponent(App);
   registerBackgroundTask('SyncTask', headlessFetchTask);
 }

@@ -23,10 +23,18 @@ function backActionOf(state: StateRecord | undefined): (() => unknown) | undefin
   return backActionOf(route.state) ?? (typeof own === 'function' ? () => own() : undefined);
 }
 
+/** The address that was asked for stands until its page can be shown. */
+function writeAddress(): void {
+  const state = navigator?.getRootState();
+  if (state && requested === undefined) history.replaceState(history.state, '', addressOf(state));
+}
+
 const isDialogOpen = () => document.querySelector('dialog[open], [aria-modal="true"]') !== null;
 
 function goBack(): void {
   if (!navigator || isAbove()) return;
+  // The entry that came up still has the address of the screen it was made on.
+  writeAddress();
   if (isDialogOpen()) {
     document.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
     rise();
@@ -54,8 +62,7 @@ function showAddress(): void {
       return;
     }
   }
-  if (root !== 'App' && requested !== undefined) return;
-  history.replaceState(history.state, '', addressOf(state));
+  writeAddress();
   if (!isAbove()) rise();
 }
 
