@@ -8,5 +8,5 @@ export interface AttributionSdk {
 
 export const attributionSdk = outsideSdk<AttributionSdk>({
   start: () => {},
-  getAppsFlyerUID: (answer) => answer(null, undefined),
+  getAppsFlyerUID: answer => answer(null, undefined),
 });

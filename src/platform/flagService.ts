@@ -26,7 +26,10 @@ const CACHE_KEY = 'FLAGSMITH_DB';
 
 function readFlags(states: FlagState[]): Flags {
   return Object.fromEntries(
-    states.map((state) => [state.feature.name, { enabled: state.enabled === true, value: state.feature_state_value }]),
+    states.map(state => [
+      state.feature.name,
+      { enabled: state.enabled === true, value: state.feature_state_value },
+    ]),
   );
 }
 
@@ -47,7 +50,7 @@ export function createFlagService({ api, environmentID, defaultFlags, cache }: F
 
   const loaded = cache
     .getItem(CACHE_KEY)
-    .then((cached) => {
+    .then(cached => {
       if (cached && !hasAnswered) show(JSON.parse(cached));
     })
     .catch(() => undefined);

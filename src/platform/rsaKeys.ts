@@ -16,5 +16,5 @@ export const rsaKeys: RsaKeys = {
   isAvailable: () => rsaKeysSdk.connected,
   generate: () => rsaKeysSdk.current.generate(),
   decrypt: (encrypted, tag) => rsaKeysSdk.current.decrypt(encrypted, tag),
-  remove: (tag) => rsaKeysSdk.current.remove(tag),
+  remove: tag => rsaKeysSdk.current.remove(tag),
 };

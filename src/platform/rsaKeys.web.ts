@@ -7,7 +7,7 @@ const algorithm = { name: 'RSA-OAEP', hash: 'SHA-256' };
 const privateKeys = new Map<string, CryptoKey>();
 
 const toBase64 = (bytes: ArrayBuffer) => btoa(String.fromCharCode(...new Uint8Array(bytes)));
-const fromBase64 = (text: string) => Uint8Array.from(atob(text), (char) => char.charCodeAt(0));
+const fromBase64 = (text: string) => Uint8Array.from(atob(text), char => char.charCodeAt(0));
 
 function toPem(key: ArrayBuffer): string {
   const lines = toBase64(key).match(/.{1,64}/g) ?? [];
