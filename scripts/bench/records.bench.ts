@@ -2,6 +2,7 @@ import { beforeAll, it } from 'vitest';
 import { RClient, RInvoice, RItem, realm } from '../../src/models/database';
 import { openTestDatabase } from '../../src/models/database/testing';
 import { getOutstandingInvoices, InvoiceSortOrders } from '../../src/models/documents/queries';
+import { calculate } from '../../src/models/documents/totals';
 import { generateData } from './generateData';
 import { measure } from './measure';
 
@@ -36,4 +37,14 @@ it('records', async () => {
       Array.from({ length: 30 }, (_, row) => list.at(row)),
     ];
   });
+
+  const lines = Array.from({ length: 200 }, (_, index) => ({
+    remoteId: String(index),
+    quantity: 1.5,
+    rate: 12.34 + index,
+    taxable: true,
+    taxRate: 7.7,
+  }));
+  const long = { ...(data.documents[0] as RInvoice), items: lines };
+  await measure('amounts of one document with 200 lines', 10, () => calculate(long));
 });

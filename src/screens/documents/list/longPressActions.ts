@@ -93,7 +93,8 @@ async function chooseMethodAndMarkPaid(document: RInvoice, intl: IntlShape): Pro
 
 export async function handleMarkUnpaid(document: RInvoice, intl: IntlShape): Promise<void> {
   if (!isPartialPaymentsMobile()) {
-    await saveInvoice(await markInvoiceUnpaid(document));
+    const current = latest(document);
+    if (current) await saveInvoice(await markInvoiceUnpaid(current));
     return;
   }
   const isConfirmed = await ask(intl, {
