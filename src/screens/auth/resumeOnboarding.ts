@@ -1,16 +1,10 @@
 import { isFrontLoadOnboardingEnabled } from '../../diagnostics/flagIdentity';
+import {
+  ONBOARDING_SCREEN_ORDER,
+  PAYMENTS_SUFFIX,
+  withoutSuffix,
+} from '../onboarding/onboardingSteps';
 import { getOnboardingLastPage } from '../onboarding/progress';
-
-const PAYMENTS_SUFFIX = 'WithPayments';
-
-const steps = [
-  'BusinessDetails',
-  'BusinessSize',
-  'BusinessRevenue',
-  'BusinessLogo',
-  'Template',
-  'Completed',
-];
 
 type WelcomeParams = {
   screen: 'OnboardingV2' | 'OnboardingV2WithPayments';
@@ -20,10 +14,10 @@ type WelcomeParams = {
 /** Where in the welcome stack a stored onboarding page is found; the first step when it is unknown. */
 export function onboardingRoute(page: string): WelcomeParams {
   const hasPayments = page.endsWith(PAYMENTS_SUFFIX) || page === 'Payments';
-  const step = page.replace(PAYMENTS_SUFFIX, '');
+  const isKnown = ONBOARDING_SCREEN_ORDER.some(step => step === withoutSuffix(page));
   return {
     screen: hasPayments ? 'OnboardingV2WithPayments' : 'OnboardingV2',
-    ...(steps.includes(step) && { params: { screen: page } }),
+    ...(isKnown && { params: { screen: page } }),
   };
 }
 

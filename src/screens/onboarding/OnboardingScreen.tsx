@@ -83,6 +83,8 @@ function useOnboardingForm(): OnboardingForm {
   return form;
 }
 
+const DOUBLE_TAP = 400;
+
 type HostRoute = 'OnboardingV2' | 'OnboardingV2WithPayments';
 
 /** The screen that leads through a series of steps, one page each, which all fill one form. */
@@ -121,12 +123,20 @@ function createHost<Name extends HostRoute>(
         // The pager follows its parent's parameters.
         if (next) navigation.setParams({ screen: routeOf(next) } as never);
       };
+      let lastTap = 0;
+      const tapContinue = () => {
+        const now = Date.now();
+        const isDoubleTap = now - lastTap < DOUBLE_TAP;
+        lastTap = now;
+        // The next step may be there already, with answers from an earlier visit and its button in the same place.
+        if (!isDoubleTap) void goOn();
+      };
       const finish = debounceWhileAwaiting((destination: string) =>
         handleOnboardingFinish({ navigation, ...latest.current }, form, destination),
       );
       return {
         form,
-        onContinue: () => void goOn(),
+        onContinue: tapContinue,
         onFinished: destination => void finish(destination),
       };
     });

@@ -42,7 +42,11 @@ export function WelcomeScreen({ navigation }: ScreenProps<'WelcomeV2'>) {
   const open = (page: string) => () => void Linking.openURL(`${Env.FM_PROD_URL}/${page}`);
 
   return (
-    <WhiteScreenBackground accessibilityLabel="Welcome Screen" testID="Welcome Screen">
+    <WhiteScreenBackground
+      edges={['left', 'right', 'bottom']}
+      accessibilityLabel="Welcome Screen"
+      testID="Welcome Screen"
+    >
       <StatusBar barStyle="dark-content" backgroundColor="#ffffff" />
       <OnboardingV2Background style={styles.page}>
         <View style={styles.middle}>

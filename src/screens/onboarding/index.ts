@@ -1,8 +1,18 @@
+import { createElement } from 'react';
+import { LoaderOverlay } from '../../components/banners';
+import { late } from '../../components/late';
 import { registerScreens } from '../../navigation/screenRegistry';
 import { provideEditorSections } from '../editor/lateSections';
 import { InvoiceOnboarding } from './guide/InvoiceOnboarding';
-import { OnboardingScreen, OnboardingWithPaymentsScreen } from './OnboardingScreen';
 import { WelcomeScreen } from './WelcomeScreen';
+
+const Waiting = () => createElement(LoaderOverlay);
+const loadQuestions = () => import('./OnboardingScreen');
+const OnboardingScreen = late(async () => (await loadQuestions()).OnboardingScreen, Waiting);
+const OnboardingWithPaymentsScreen = late(
+  async () => (await loadQuestions()).OnboardingWithPaymentsScreen,
+  Waiting,
+);
 
 // Nobody swipes back out of the questions into the sign-up.
 const options = { gestureEnabled: false };

@@ -69,8 +69,8 @@ describe('addresses', () => {
     const address = `${Env.GOOGLE_PLACES_URL}/maps?key=secret`;
     vi.spyOn(globalThis, 'fetch').mockRejectedValue(new Error(`Could not load ${address} now`));
     expect(await findAddresses('12 Orchard')).toBeUndefined();
-    expect((log.mock.calls[0]?.[0] as Error).message).toBe(
-      'Failed to fetch google places - Could not load … now',
+    expect(log.mock.calls[0]?.[0]).toEqual(
+      new Error('Failed to fetch google places - Could not load … now'),
     );
   });
 });

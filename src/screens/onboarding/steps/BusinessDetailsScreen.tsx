@@ -51,7 +51,7 @@ export function BusinessDetailsScreen({ form }: Pick<StepProps, 'form'>) {
   }, []);
 
   return (
-    <StepPage accessibilityLabel="Business details screen">
+    <StepPage accessibilityLabel="Business details screen" followsGrowth>
       <OnboardingLargeText role="heading">
         {formatMessage(settingsMessages.businessDetailsTitle)}
       </OnboardingLargeText>

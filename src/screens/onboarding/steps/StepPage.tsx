@@ -1,6 +1,6 @@
 import { useIsFocused } from '@react-navigation/native';
 import { type ComponentRef, type ReactNode, useEffect, useRef } from 'react';
-import { Platform, StyleSheet, View } from 'react-native';
+import { Platform, type ScrollView, StyleSheet, View } from 'react-native';
 import {
   OnboardingV2Background,
   ScreenScrollView,
@@ -13,6 +13,21 @@ interface Props {
   children: ReactNode;
   /** Stays at the foot of the page, however long its content. */
   footer?: ReactNode;
+  /** Something may open under the last field: scrolls there when it does. */
+  followsGrowth?: boolean;
+}
+
+/** Shows the end of a page that has grown while it was used. */
+function useFollowedGrowth() {
+  const view = useRef<ComponentRef<typeof ScrollView>>(null);
+  const height = useRef<number>(undefined);
+  return {
+    ref: view,
+    onContentSizeChange(_width: number, next: number) {
+      if (height.current !== undefined && next > height.current) view.current?.scrollToEnd();
+      height.current = next;
+    },
+  };
 }
 
 /** Pages beside the shown one stay in a browser's document, where the Tab key would reach their fields. */
@@ -28,23 +43,31 @@ function useUnreachableWhileAside() {
 }
 
 /** The white page of one question. */
-export const StepPage = ({ accessibilityLabel, children, footer }: Props) => (
-  <View ref={useUnreachableWhileAside()} style={styles.fill}>
-    <WhiteScreenBackground
-      edges={['left', 'right']}
-      accessibilityLabel={accessibilityLabel}
-      testID={accessibilityLabel}
-    >
-      <StatusBar barStyle="dark-content" backgroundColor="#ffffff" />
-      <ScreenScrollView style={styles.white} contentContainerStyle={styles.content}>
-        <OnboardingV2Background style={styles.page}>
-          <View style={styles.column}>{children}</View>
-        </OnboardingV2Background>
-      </ScreenScrollView>
-      {footer ? <View style={styles.footer}>{footer}</View> : null}
-    </WhiteScreenBackground>
-  </View>
-);
+export function StepPage({ accessibilityLabel, children, footer, followsGrowth }: Props) {
+  const page = useUnreachableWhileAside();
+  const growth = useFollowedGrowth();
+  return (
+    <View ref={page} style={styles.fill}>
+      <WhiteScreenBackground
+        edges={['left', 'right']}
+        accessibilityLabel={accessibilityLabel}
+        testID={accessibilityLabel}
+      >
+        <StatusBar barStyle="dark-content" backgroundColor="#ffffff" />
+        <ScreenScrollView
+          {...(followsGrowth && growth)}
+          style={styles.white}
+          contentContainerStyle={styles.content}
+        >
+          <OnboardingV2Background style={styles.page}>
+            <View style={styles.column}>{children}</View>
+          </OnboardingV2Background>
+        </ScreenScrollView>
+        {footer ? <View style={styles.footer}>{footer}</View> : null}
+      </WhiteScreenBackground>
+    </View>
+  );
+}
 
 /** Lines of text on a tablet are no longer than on a phone. */
 export const stepColumn = { width: '100%', maxWidth: 480, alignSelf: 'center' } as const;

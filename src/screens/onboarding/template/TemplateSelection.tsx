@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { AppTheme, Colors } from '../../../components/theme';
 import { trackEvent } from '../../../diagnostics/trackEvent';
 import { getOS, PlatformValue } from '../../../platform/platformHelpers';
@@ -12,6 +12,11 @@ export const chosenLook = {
   selectedBorderColor: Colors.fm_orange,
   selectedTextStyle: { color: Colors.grey._900, fontWeight: PlatformValue('600', '700') },
 } as const;
+
+/** Two in a row. */
+const rows = basicDesigns.flatMap((_, index) =>
+  index % 2 === 0 ? [basicDesigns.slice(index, index + 2)] : [],
+);
 
 interface Props {
   logoUrl?: string;
@@ -27,30 +32,27 @@ export function TemplateSelection({ logoUrl, onSelect }: Props) {
     void trackEvent({ name: 'template-selected', meta: { template, platform: getOS() } });
   });
   return (
-    <ScrollView
-      testID="templateDesign"
-      directionalLockEnabled
-      showsVerticalScrollIndicator={false}
-      contentContainerStyle={styles.centred}
-    >
-      <View style={styles.grid}>
-        {basicDesigns.map(template => (
-          <TemplateDesignItem
-            key={`template-${template}`}
-            {...chosenLook}
-            template={template}
-            selected={template === selected}
-            baseWidth={getBaseWidth('list', window)}
-            logoUrl={logoUrl}
-            onPress={select}
-          />
-        ))}
-      </View>
-    </ScrollView>
+    <View testID="templateDesign">
+      {rows.map(row => (
+        <View key={row[0]} style={styles.row}>
+          {row.map(template => (
+            <TemplateDesignItem
+              key={`template-${template}`}
+              {...chosenLook}
+              template={template}
+              selected={template === selected}
+              baseWidth={getBaseWidth('list', window)}
+              logoUrl={logoUrl}
+              onPress={select}
+            />
+          ))}
+        </View>
+      ))}
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
-  centred: { alignItems: 'center' },
-  grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
+  // On tablets a pair is wider than the page's column of text.
+  row: { flexDirection: 'row', justifyContent: 'center' },
 });

@@ -3,9 +3,10 @@ import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { LoaderOverlay } from '../../../components/banners';
 import { Html } from '../../../components/Html';
+import { late } from '../../../components/late';
 import { Colors } from '../../../components/theme';
 import { localeStore } from '../../../i18n/localeStore';
-import { getTemplateHTML } from '../../../renderer';
+import type { getTemplateHTML } from '../../../renderer';
 
 interface Props {
   themeTemplate: number;
@@ -14,13 +15,16 @@ interface Props {
   logoUrl?: string;
 }
 
-/** The sample invoice in a design, as a live page. */
-export const TemplateWebview = observer(({ themeTemplate, themeColor, scale, logoUrl }: Props) => {
+interface PageProps extends Props {
+  draw: typeof getTemplateHTML;
+}
+
+const TemplatePage = observer(({ themeTemplate, themeColor, scale, logoUrl, draw }: PageProps) => {
   const { locale, currency } = localeStore;
   const [shownPage, setShownPage] = useState('');
   const html = useMemo(
     () =>
-      getTemplateHTML({
+      draw({
         locale,
         currencyCode: currency,
         themeTemplate,
@@ -28,7 +32,7 @@ export const TemplateWebview = observer(({ themeTemplate, themeColor, scale, log
         scale,
         logoUrl,
       }),
-    [locale, currency, themeTemplate, themeColor, scale, logoUrl],
+    [locale, currency, themeTemplate, themeColor, scale, logoUrl, draw],
   );
   return (
     <View style={styles.fill}>
@@ -42,5 +46,14 @@ export const TemplateWebview = observer(({ themeTemplate, themeColor, scale, log
     </View>
   );
 });
+
+/** The sample invoice in a design, as a live page. */
+export const TemplateWebview = late<Props>(
+  async () => {
+    const { getTemplateHTML } = await import('../../../renderer');
+    return props => <TemplatePage {...props} draw={getTemplateHTML} />;
+  },
+  () => <LoaderOverlay />,
+);
 
 const styles = StyleSheet.create({ fill: { flex: 1 } });
