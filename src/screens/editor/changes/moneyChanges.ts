@@ -80,6 +80,8 @@ export function moneyChanges(context: ChangeContext) {
     async onChangePayments(payments: RInvoicePayment[]): Promise<RInvoice> {
       editor.update({ payments });
       recomputeAndSave(context);
+      // A save brings in what clients paid online meanwhile; the next change must not drop that.
+      await editor.settled();
       return editor.invoice;
     },
 

@@ -120,7 +120,9 @@ describe('the save rule', () => {
       payments: [old, { amount: 5, date: signedAt, transactionId: 'new' }],
       setting: { ...stored()!.setting!, estimateSignedAt: signedAt, estimateSignedText: 'Ann' },
     });
-    await again.changes.onChangePayments([]);
+    const { payments } = await again.changes.onChangePayments([]);
+    // The next change starts from what that one answered.
+    await again.changes.onChangePayments(payments);
     await again.editor.settled();
     expect(stored()).toMatchObject({
       balanceDue: 15,

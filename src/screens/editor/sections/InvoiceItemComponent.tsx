@@ -70,7 +70,7 @@ const ItemDiscount = observer(({ item }: { item: RInvoiceItem }) => {
   return (
     <>
       <SecondaryText>{isPercentage ? `${label} (${item.discountRate}%)` : label}</SecondaryText>
-      <SecondaryText>{`-${formatCurrency(calcItemDiscount(item))}`}</SecondaryText>
+      <SecondaryText>{formatCurrency(calcItemDiscount(item).neg())}</SecondaryText>
     </>
   );
 });

@@ -1,7 +1,7 @@
 import { useIntl } from 'react-intl';
 import { HeaderButton } from '../../../components/buttons';
 import { ScreenScrollView } from '../../../components/containers';
-import { EmailField, PhoneField, TextField } from '../../../components/form';
+import { TextField } from '../../../components/form';
 import { HorizontalSeparator, Section } from '../../../components/rows';
 import {
   duplicateEmailError,
@@ -14,6 +14,7 @@ import { invoiceMessages } from '../../../i18n/messages';
 import type { RInvoiceClient } from '../../../models/database';
 import { defaultInvoiceClient } from '../../../models/documents/record';
 import type { ScreenProps } from '../../../navigation/routes';
+import { AddressFields, ContactFields } from '../../clients/contactFields';
 import { subScreenHeader } from './subScreenHeader';
 import { useDocumentForm } from './useDocumentForm';
 
@@ -77,13 +78,6 @@ export function InvoiceClientScreen({ navigation, route: { params } }: Props) {
     hand: params.onSubmit,
   });
 
-  const plain = [
-    ['contact', invoiceMessages.clientContactPlaceholder, 'Invoice client contact field'],
-    ['address1', invoiceMessages.clientAddress1Placeholder, 'Invoice client address 1 field'],
-    ['address2', invoiceMessages.clientAddress2Placeholder, 'Invoice client address 2 field'],
-    ['address3', invoiceMessages.clientAddress3Placeholder, 'Invoice client address 3 field'],
-  ] as const;
-
   return (
     <ScreenScrollView>
       <Section>
@@ -95,59 +89,18 @@ export function InvoiceClientScreen({ navigation, route: { params } }: Props) {
           autoCapitalize="words"
         />
         <HorizontalSeparator />
-        <EmailField
+        <ContactFields
           form={form}
-          name="email"
-          placeholder={text(invoiceMessages.clientEmailPlaceholder)}
-          accessibilityLabel="Invoice client email field"
-        />
-        <HorizontalSeparator />
-        {hasSecondEmail ? (
-          <>
-            <EmailField
-              form={form}
-              name="secondaryEmail"
-              placeholder={text(invoiceMessages.clientSecondaryEmailPlaceholder)}
-              accessibilityLabel="Invoice client secondary email field"
-            />
-            <HorizontalSeparator />
-          </>
-        ) : null}
-        <PhoneField
-          form={form}
-          name="mobile"
-          label={text(invoiceMessages.clientMobileLabel)}
-          placeholder={text(invoiceMessages.clientMobilePlaceholder)}
-          accessibilityLabel="Invoice client mobile field"
-        />
-        <HorizontalSeparator />
-        <PhoneField
-          form={form}
-          name="phone"
-          label={text(invoiceMessages.clientPhoneLabel)}
-          placeholder={text(invoiceMessages.clientPhonePlaceholder)}
-          accessibilityLabel="Invoice client phone field"
-        />
-        <HorizontalSeparator />
-        <PhoneField
-          form={form}
-          name="fax"
-          label={text(invoiceMessages.clientFaxLabel)}
-          placeholder={text(invoiceMessages.clientFaxPlaceholder)}
-          accessibilityLabel="Invoice client fax field"
+          owner="Invoice client"
+          labels={{
+            mobile: invoiceMessages.clientMobileLabel,
+            phone: invoiceMessages.clientPhoneLabel,
+            fax: invoiceMessages.clientFaxLabel,
+          }}
         />
       </Section>
       <Section>
-        {plain.map(([name, placeholder, label], index) => (
-          <TextField
-            key={name}
-            form={form}
-            name={name}
-            placeholder={text(placeholder)}
-            accessibilityLabel={label}
-            autoCapitalize={index === 0 ? 'words' : 'sentences'}
-          />
-        ))}
+        <AddressFields form={form} owner="Invoice client" addressName="address" />
       </Section>
     </ScreenScrollView>
   );
