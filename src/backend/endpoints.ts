@@ -19,6 +19,9 @@ const inPath = encodeURIComponent;
 
 // Start-up and accounts
 
+/** These cover the screen while they run, so a dead connection has to end them. Repeating them does no harm. */
+const COVERED_CALL = 30_000;
+
 interface StartupReply {
   abTests?: Record<string, unknown>;
   countryCode?: string;
@@ -59,15 +62,19 @@ export async function createGuestAccount() {
     await requestTrackingPermission().catch(error => console.warn(asError(error).message));
   }
   const [{ installation }, abTests] = await Promise.all([installationDataPromise, getAbTests()]);
-  return invoke<{ sessionToken: string }>('POST', 'createGuestAccount', {
-    ...installation,
-    abTests,
-  });
+  return invoke<{ sessionToken: string }>(
+    'POST',
+    'createGuestAccount',
+    { ...installation, abTests },
+    undefined,
+    COVERED_CALL,
+  );
 }
 
 export async function login(username: string, password: string) {
   const { installation } = await installationDataPromise;
-  return invoke<LoginReply>('POST', 'login', { username, password, installation });
+  const credentials = { username, password, installation };
+  return invoke<LoginReply>('POST', 'login', credentials, undefined, COVERED_CALL);
 }
 
 export const signUp = (email: string, password: string, countryCode: string) =>
@@ -75,7 +82,7 @@ export const signUp = (email: string, password: string, countryCode: string) =>
 
 /** Answers with the response of status 204 when no account has that address. */
 export const requestPasswordReset = (email: string) =>
-  invoke<unknown>('POST', 'request-password-reset', { email });
+  invoke<unknown>('POST', 'request-password-reset', { email }, undefined, COVERED_CALL);
 
 export const getUserId = () => invoke('POST', 'get-user-id');
 

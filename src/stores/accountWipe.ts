@@ -17,14 +17,15 @@ export const forgetAccountInMemory = () => {
 };
 
 /**
- * Removes the previous account's records and files. A mark stands until that is done, so that records left behind by a
- * failure or a killed app never reach the next account.
+ * Removes the previous account's records and files, and what else is to go with them. A mark stands until that is
+ * done, so that nothing left behind by a failure or a killed app reaches the next account.
  */
-export async function wipeRecords(): Promise<void> {
+export async function wipeRecords(removeRest?: () => Promise<void>): Promise<void> {
   await keyValueStore.setItem(AsyncStorageKeys.WIPE_PENDING, 'true');
   await deleteRealm();
   // Pictures, documents and exports that belonged to them.
   await files.removeAll();
+  await removeRest?.();
   await keyValueStore.removeItem(AsyncStorageKeys.WIPE_PENDING);
 }
 

@@ -87,8 +87,7 @@ export class AuthStore {
     await networkingStore.blockWhile(async () => {
       const { sessionToken } = await backend.createGuestAccount();
       if (!sessionToken) throw new Error('No session token returned by server');
-      await withReadableReason(wipeRecords());
-      await this.clearData(true);
+      await this.leaveAccount(true);
       await this.setSessionToken(sessionToken);
       Braze.setCustomUserAttribute(BrazeCustomAttributes.IS_GUEST, true);
       void syncStore.sync().catch(ignored);
@@ -101,8 +100,8 @@ export class AuthStore {
       const session = await this.authenticate(email, password);
       const isSameUser = this.loginEmail.toLowerCase() === email.toLowerCase();
       const previousUserId = await keyValueStore.getItem(AsyncStorageKeys.LAST_USER_ID);
-      if (!isSameUser || (await isWipePending())) await withReadableReason(wipeRecords());
-      if (!isSameUser) await this.clearData();
+      if (!isSameUser) await this.leaveAccount();
+      else if (await isWipePending()) await withReadableReason(wipeRecords());
       if (session.abTests) await saveAbTests(session.abTests);
       else void logError(new Error('AB Tests not returned by server on login'), 'abtest');
       try {
@@ -129,6 +128,11 @@ export class AuthStore {
     }
     if (!session?.sessionToken) throw new IntlError(errorMessages.noSessionToken);
     return { ...session, sessionToken: session.sessionToken };
+  }
+
+  /** Makes room for the next account. The records go first, since that also stops a sync that is under way. */
+  private leaveAccount(keepAbTests = false): Promise<void> {
+    return withReadableReason(wipeRecords(() => this.clearData(keepAbTests)));
   }
 
   /** Removes the account's traces from memory and from the key-value store, but not its records. */

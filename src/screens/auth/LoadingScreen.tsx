@@ -17,29 +17,30 @@ import { isAndroid } from '../../platform/platformHelpers';
 import { type Stores, useStores } from '../../stores';
 import { decideFirstScreen, type FirstScreen } from './decideFirstScreen';
 
-/** However slow the network or the phone is, nobody is kept on the splash longer than this by one step. */
+/** However slow the phone or the network is, nobody is kept on the splash longer than this by one step. */
 const PATIENCE = 8000;
+const NETWORK_PATIENCE = 3000;
 const FLAGS_HEAD_START = 2000;
 
 const pause = (milliseconds: number) =>
   new Promise<void>(resolve => setTimeout(resolve, milliseconds));
 
-async function attempt(step: Promise<unknown>): Promise<void> {
+async function attempt(step: Promise<unknown>, patience = PATIENCE): Promise<void> {
   try {
-    await withTimeout(step, PATIENCE);
+    await withTimeout(step, patience);
   } catch (error) {
     void logError(error, 'startup');
   }
 }
 
 async function findFirstScreen({ authStore, app, localeStore }: Stores): Promise<FirstScreen> {
-  if (!authStore.isAuthenticated) await attempt(startupFired);
+  if (!authStore.isAuthenticated) await attempt(startupFired, NETWORK_PATIENCE);
   await attempt(authStore.init());
   await attempt(app.init());
   if (!Env.IS_TESTING && localeStore.countryCode?.toLowerCase() === 'us') {
     // Until then the flags are being fetched for this very user.
     await pause(FLAGS_HEAD_START);
-    await attempt(flagsmith.getFlags());
+    await attempt(flagsmith.getFlags(), NETWORK_PATIENCE);
   }
   return withTimeout(decideFirstScreen(authStore), PATIENCE).catch(error => {
     void logError(error, 'startup');

@@ -6,7 +6,6 @@ import { DropdownField, OnboardingInputField, useForm } from '../../components/f
 import { titleize } from '../../components/values';
 import { keyValueStore } from '../../config/keyValue';
 import { AsyncStorageKeys } from '../../config/keys';
-import { isFrontLoadOnboardingEnabled } from '../../diagnostics/flagIdentity';
 import { logError } from '../../diagnostics/logError';
 import { Braze, BrazeCustomAttributes } from '../../diagnostics/messaging';
 import { trackEvent } from '../../diagnostics/trackEvent';
@@ -27,6 +26,7 @@ import {
   validateEmail,
   validatePassword,
 } from './accountForm';
+import { getNewOnboarding } from './resumeOnboarding';
 
 const refusal = (error: unknown) => {
   if (!isAboutCredentials(error)) return errorMessages.errorHasOccurred;
@@ -70,8 +70,7 @@ export const SignUpV2Screen = observer(
         return;
       }
       void trackEvent({ name: 'onboarding-v2-start' });
-      const hasPayments = await isFrontLoadOnboardingEnabled().catch(() => false);
-      navigate('WelcomeV2', { screen: hasPayments ? 'OnboardingV2WithPayments' : 'OnboardingV2' });
+      navigate('WelcomeV2', await getNewOnboarding());
     };
 
     const form = useForm({

@@ -1,3 +1,4 @@
+import { withTimeout } from '../../backend/withTimeout';
 import { isFrontLoadOnboardingEnabled } from '../../diagnostics/flagIdentity';
 import {
   ONBOARDING_SCREEN_ORDER,
@@ -5,6 +6,8 @@ import {
   withoutSuffix,
 } from '../onboarding/onboardingSteps';
 import { getOnboardingLastPage } from '../onboarding/progress';
+
+const NETWORK_PATIENCE = 3000;
 
 type WelcomeParams = {
   screen: 'OnboardingV2' | 'OnboardingV2WithPayments';
@@ -21,11 +24,16 @@ export function onboardingRoute(page: string): WelcomeParams {
   };
 }
 
+/** The onboarding from its first step. Which one needs the network; without an answer the plain one will do. */
+export async function getNewOnboarding(): Promise<WelcomeParams> {
+  const hasPayments = await withTimeout(isFrontLoadOnboardingEnabled(), NETWORK_PATIENCE).catch(
+    () => false,
+  );
+  return { screen: hasPayments ? 'OnboardingV2WithPayments' : 'OnboardingV2' };
+}
+
 /** Parameters of "WelcomeV2" for a user who still has to finish their onboarding. */
 export async function getOnboardingToResume(): Promise<WelcomeParams> {
   const lastPage = await getOnboardingLastPage();
-  if (lastPage) return onboardingRoute(lastPage);
-  // Needs the network; without an answer the plain onboarding will do.
-  const hasPayments = await isFrontLoadOnboardingEnabled().catch(() => false);
-  return onboardingRoute(hasPayments ? 'OnboardingV2WithPayments' : 'OnboardingV2');
+  return lastPage ? onboardingRoute(lastPage) : getNewOnboarding();
 }
