@@ -28,6 +28,12 @@ interface Synced {
   updatedAt?: Date | null;
 }
 
+/** The stamps of a record as its JSON holds them. */
+interface SyncedJson {
+  updated: number;
+  updatedAt?: number;
+}
+
 /** What one transaction has done so far. */
 interface Changes {
   touched: Map<Table, Set<number>>;
@@ -104,10 +110,29 @@ export class Store implements RecordStore {
   /** Takes over what another tab committed. */
   applyOutside(rows: readonly StoredRow[], wasReset: boolean) {
     if (wasReset) this.generation++;
+    const overtaken = wasReset ? [] : rows.filter(row => this.hasNewerEdit(row));
     this.transaction(() => {
       if (wasReset) this.clear();
-      this.take(rows);
+      this.take(rows.filter(row => !overtaken.includes(row)));
     }, false);
+    if (overtaken.length > 0) this.write(writer => this.keepOwn(writer, overtaken));
+  }
+
+  /** Another tab may confirm or replace a record before it hears of the edit just made here. */
+  private hasNewerEdit({ table, key, json }: StoredRow): boolean {
+    const own = json === null ? null : this.tables.get(table)?.find(key);
+    if (!json || !own?.isUnpushed) return false;
+    return (own.record as Synced).updated.getTime() > (JSON.parse(json) as SyncedJson).updated;
+  }
+
+  private keepOwn(writer: Writer, rows: readonly StoredRow[]) {
+    for (const { table, key, json } of rows) {
+      const { updated, updatedAt } = JSON.parse(json!) as SyncedJson;
+      writer.upsertPulled(this.table(table).type as RecordType<Synced>, {
+        record: { remoteId: key, updatedAt: updatedAt ? new Date(updatedAt) : undefined },
+        expectedUpdated: new Date(updated),
+      });
+    }
   }
 
   /** Goes on with a fresh file in place of a damaged one. Whoever watches results keeps watching. */

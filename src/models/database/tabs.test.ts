@@ -59,6 +59,23 @@ it('shows in one tab what another one saves, and ends equal after racing writes'
   });
 });
 
+it('keeps an edit when another tab confirms the one before it', async () => {
+  const [one, two] = [await openTab(), await openTab()];
+  const { updated } = save(one, '1', 'sent');
+  await eventually(() => expect(names(two)).toEqual(['sent']));
+  await new Promise(resolve => setTimeout(resolve, 2));
+  save(one, '1', 'typed since');
+  const record = { remoteId: '1', updatedAt: new Date() };
+  two.write(writer => writer.upsertPulled(RClient, { record, expectedUpdated: updated }));
+
+  await eventually(() => expect(names(two)).toEqual(['typed since']));
+  await Promise.all([one.flushed(), two.flushed()]);
+  for (const tab of [one, two, await openTab()]) {
+    expect(names(tab)).toEqual(['typed since']);
+    expect(tab.unpushed('RClient')).toEqual(['1']);
+  }
+});
+
 it('empties the other tabs with this one, and stops their work', async () => {
   const [one, two] = [await openTab(), await openTab()];
   save(one, '1', 'Ann');
