@@ -125,7 +125,7 @@ export async function onSessionExpired(): Promise<void> {
  * The same, for a call that was made with this token. A late answer to an old token, or to one
  * of another installation, says nothing about the session held now.
  */
-export async function expireSession(sentToken: string | undefined): Promise<void> {
+export async function expireSession(sentToken: string | null | undefined): Promise<void> {
   const held = await getSessionToken().catch(() => null);
   if (sentToken && sentToken === held) await onSessionExpired();
 }

@@ -1,10 +1,11 @@
 /** Reports every change of connectivity. Gives what ends it. */
 export function onNetworkState(listener: (isConnected: boolean) => void): () => void {
   const report = () => listener(navigator.onLine);
-  window.addEventListener('online', report);
-  window.addEventListener('offline', report);
+  // Absent where the sync runs without a page.
+  globalThis.addEventListener?.('online', report);
+  globalThis.addEventListener?.('offline', report);
   return () => {
-    window.removeEventListener('online', report);
-    window.removeEventListener('offline', report);
+    globalThis.removeEventListener('online', report);
+    globalThis.removeEventListener('offline', report);
   };
 }

@@ -4,11 +4,11 @@ import { alertFailure } from '../../diagnostics/supportChat';
 import { appMessages } from '../../i18n/messages/appMessages';
 import { errorMessages } from '../../i18n/messages/errorMessages';
 import { staticIntl } from '../../i18n/staticIntl';
-import { type RInvoice, realm, TableName } from '../../models/database';
+import { RInvoice, realm, TableName } from '../../models/database';
 import { showAlert } from '../../seams/alerts';
 import { syncStatus } from '../endpoints';
-import { asError, isNetworkError, isSessionExpiredError } from '../errors';
-import { getInvoiceByRemoteIdFromParse, onSessionExpired } from '../session';
+import { asError, IntlError, isNetworkError, isSessionExpiredError } from '../errors';
+import { expireSession, getInvoiceByRemoteIdFromParse, getSessionToken } from '../session';
 import { debugLog } from './debugLog';
 import { parseRecords } from './serverRecords';
 import { syncMemory } from './syncMemory';
@@ -50,6 +50,7 @@ export async function performSync(
     log,
   };
   const { generation } = context.database;
+  const sessionToken = await getSessionToken();
   try {
     log(`Perform sync. Full sync: ${isFull}`);
     setSyncStatus(staticIntl.formatMessage(appMessages.startingSync));
@@ -70,7 +71,7 @@ export async function performSync(
     log('Set lastSync', { lastSync });
     return result;
   } catch (error) {
-    if (isSessionExpiredError(error)) void onSessionExpired();
+    if (isSessionExpiredError(error)) void expireSession(sessionToken);
     const { message } = asError(error);
     setSyncStatus(staticIntl.formatMessage(appMessages.syncError, { error: message }));
     throw error;
@@ -110,6 +111,7 @@ interface SyncRunner {
 }
 
 async function isOnServer(document: RInvoice): Promise<boolean> {
+  const sessionToken = await getSessionToken();
   try {
     const found = await getInvoiceByRemoteIdFromParse(document.remoteId);
     return Boolean(
@@ -119,7 +121,7 @@ async function isOnServer(document: RInvoice): Promise<boolean> {
         found.updatedAt?.getTime() === document.updatedAt.getTime(),
     );
   } catch (error) {
-    if (isSessionExpiredError(error)) await onSessionExpired();
+    if (isSessionExpiredError(error)) await expireSession(sessionToken);
     throw error;
   }
 }
@@ -131,6 +133,12 @@ export async function ensureInvoiceInSync(store: SyncRunner, document: RInvoice)
     !realm().hasUnpushed() && (await Promise.all(tableNames.map(isTablePushed))).every(Boolean);
   if (isPushed && (await isOnServer(document))) return;
   await store.sync();
+  // What the server refused stays here, and its older version must not go to a client instead.
+  const now = realm().get(RInvoice, document.remoteId);
+  const isThisVersion = now?.updated.getTime() === document.updated.getTime();
+  if (isThisVersion && realm().unpushed(TableName.INVOICE).includes(document.remoteId)) {
+    throw new IntlError(errorMessages.somethingWentWrong);
+  }
 }
 
 // What is told of a run

@@ -1,4 +1,5 @@
 import { parseBatchSize } from '../../platform/platformHelpers';
+import { isNetworkError, isSessionExpiredError } from '../errors';
 import { Parse } from '../parse';
 import type { StoredObject } from '../records/classes';
 import { convertToServerDataWithParseObject, type ServerData } from '../records/fetch';
@@ -19,20 +20,40 @@ export interface Page {
   isLast: boolean;
 }
 
+/** An object that the server won't take as it is, while others may still go there. */
+export interface Refusal {
+  object: StoredObject;
+  error: unknown;
+}
+
 /** The server as the sync engine sees it. */
 export interface ServerRecords {
   /** Objects that were saved after the position, oldest change first. */
   changedAfter(className: string, position?: Position): Promise<Page>;
   /** The server's copies of these records, by `remoteId`. */
   copiesOf(className: string, remoteIds: readonly string[]): Promise<Map<string, ServerData>>;
-  /** Saves all of them; each then carries the server's new `updatedAt`. */
-  save(objects: readonly StoredObject[]): Promise<void>;
+  /** Saves them; each then carries the server's new `updatedAt`. Gives those that were refused. */
+  save(objects: readonly StoredObject[]): Promise<Refusal[]>;
 }
 
 const SAVES_PER_REQUEST = 100;
 
 // Documents are large: a thousand at once would hold up the screen while they are unpacked.
 const MAX_PAGE = 200;
+
+// These speak of the server or the connection, not of the object that was sent.
+const generalFailures: readonly unknown[] = [
+  undefined,
+  Parse.Error.INTERNAL_SERVER_ERROR,
+  Parse.Error.INVALID_JSON,
+  Parse.Error.TIMEOUT,
+  Parse.Error.REQUEST_LIMIT_EXCEEDED,
+];
+
+const isRefusal = (error: unknown) =>
+  !isNetworkError(error) &&
+  !isSessionExpiredError(error) &&
+  !generalFailures.includes((error as { code?: unknown }).code);
 
 const withStamps = (objects: StoredObject[]) =>
   objects
@@ -82,7 +103,23 @@ export function parseRecords(sessionToken?: string): ServerRecords {
     },
 
     async save(objects) {
-      await Parse.Object.saveAll([...objects], { ...asUser, batchSize: SAVES_PER_REQUEST });
+      try {
+        await Parse.Object.saveAll([...objects], { ...asUser, batchSize: SAVES_PER_REQUEST });
+        return [];
+      } catch (error) {
+        if (isNetworkError(error)) throw error;
+      }
+      // One refused object fails them all, with an error that names neither it nor the true code.
+      const refused: Refusal[] = [];
+      for (const object of objects.filter(each => !each.id || each.dirty())) {
+        try {
+          await object.save(null, asUser);
+        } catch (error) {
+          if (!isRefusal(error)) throw error;
+          refused.push({ object, error });
+        }
+      }
+      return refused;
     },
   };
 }

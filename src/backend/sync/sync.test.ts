@@ -66,19 +66,48 @@ describe('two devices', () => {
   });
 });
 
-it('brings everything else when one record of the server can’t be stored', async () => {
+it.each([
+  ['stored', { remoteId: 'line', code: 12 }],
+  ['read', null],
+])('brings everything else when one record of the server can’t be %s', async (_, line) => {
   phone.saveDocument('broken', 'Shed');
   phone.saveDocument(anna, 'Garden wall');
   await phone.sync();
   const { server } = phone.network;
   const { parseObject } = (await server.copiesOf('Invoice', ['broken'])).get('broken')!;
   // Inside of lists the server checks nothing.
-  await server.save([parseObject.set('items', [{ remoteId: 'line', code: 12 }])!]);
+  await server.save([parseObject.set('items', [line])!]);
   await tablet.sync();
   expect([tablet.documentTitle('broken'), tablet.documentTitle(anna)]).toEqual([
     undefined,
     'Garden wall',
   ]);
+});
+
+it('sends everything else when the server refuses one record, and that one again later', async () => {
+  phone.saveDocument('refused', 'Shed');
+  await phone.sync();
+  phone.saveDocument('refused', 'Shed with a door');
+  phone.saveDocument(anna, 'Garden wall');
+  phone.saveClient(anna, 'Anna');
+  const { server } = phone.network;
+  const { save } = server;
+  server.save = async objects => {
+    server.save = save;
+    // Support removes it just before the phone's edit arrives.
+    const { parseObject } = (await server.copiesOf('Invoice', ['refused'])).get('refused')!;
+    await parseObject.destroy({ sessionToken: phone.sessionToken });
+    return save(objects);
+  };
+  await phone.sync();
+  expect(phone.database.unpushed('RInvoice')).toEqual(['refused']);
+  await tablet.sync();
+  expect([tablet.documentTitle(anna), tablet.client(anna)?.billingName]).toEqual([
+    'Garden wall',
+    'Anna',
+  ]);
+  await syncBoth();
+  expect(tablet.documentTitle('refused')).toBe('Shed with a door');
 });
 
 describe('a wrong clock', () => {

@@ -5,11 +5,13 @@ import { keyValueStore } from '../../config/keyValue';
 import { logError } from '../../diagnostics/logError';
 import { formatRelativeDate } from '../../i18n/formatting';
 import { settingsMessages } from '../../i18n/messages/settingsMessages';
-import { onRealmReset } from '../../models/database';
+import { onRealmReset, realm } from '../../models/database';
 import { getInvoiceByRemoteId } from '../../models/documents/record';
+import { onNetworkState } from '../../platform/networkState';
 import { oneAtATime } from '../../platform/oneAtATime';
 import { uuid } from '../../platform/uuid';
 import { lateBound } from '../../seams/lateBound';
+import { getSessionState } from '../../seams/session';
 import { ensureInvoiceInSyncSeam, requestSyncSeam } from '../../seams/sync';
 import { asError } from '../errors';
 import { debugLog, flushDebugLog } from './debugLog';
@@ -250,10 +252,16 @@ export class SyncStore {
 
 export const syncStore = new SyncStore();
 
-/** Lets the models below ask for syncs. The start-up calls this once. */
+/** Lets the models below and a returning network ask for syncs. The start-up calls this once. */
 export function connectSync(): void {
   onRealmReset(syncStore.forget);
   requestSyncSeam.bind(syncStore.syncSoon);
+  // What was written without a network goes out as soon as there is one again.
+  onNetworkState(isConnected => {
+    if (isConnected && getSessionState().sessionToken && realm().hasUnpushed()) {
+      syncStore.syncSoon();
+    }
+  });
   ensureInvoiceInSyncSeam.bind(async remoteId => {
     const document = getInvoiceByRemoteId(remoteId);
     if (!document) throw new Error(`No document to sync: ${remoteId}`);

@@ -2,10 +2,11 @@ import { logError } from '../../diagnostics/logError';
 import { gt, type PulledRecord, type RecordStore, type RecordType } from '../../models/database';
 import { InvalidRecordError } from '../../models/database/codec';
 import type { SyncedModel } from '../../models/syncedModels';
+import { isNetworkError, isSessionExpiredError } from '../errors';
 import type { StoredObject } from '../records/classes';
 import type { ServerData } from '../records/fetch';
 import { decide, type LocalCopy, type ServerCopy } from './decide';
-import type { Position, ServerRecords } from './serverRecords';
+import type { Position, Refusal, ServerRecords } from './serverRecords';
 import type { PushAttempts, SyncMemory } from './syncMemory';
 
 export interface SyncedRecord {
@@ -15,8 +16,8 @@ export interface SyncedRecord {
 }
 
 export interface SyncedTable extends SyncedModel<SyncedRecord> {
-  /** Gives true for a failure that concerns one record only, which is then left for the next run. */
-  canSkip?: (error: unknown, record: SyncedRecord) => boolean;
+  /** Under which name failures of single records are logged. */
+  problemType?: string;
   /** How many records are made ready before they are sent; fewer where that takes long. */
   pushGroup?: number;
 }
@@ -96,6 +97,12 @@ export async function syncTable(
   const attempts = await memory.getAttempts(table);
   checkGoing();
 
+  /** One record that can't travel must not keep all others from the server, or from this device. */
+  function leaveBehind(error: unknown, remoteId?: string) {
+    if (isNetworkError(error) || isSessionExpiredError(error)) throw error;
+    logError(error, model.problemType ?? 'sync', { table, remoteId });
+  }
+
   // Pull
 
   const pulledIds = new Set<string>();
@@ -105,11 +112,18 @@ export async function syncTable(
   /** Converts and stores; an edit made here during the conversion stays and waits for its push. */
   async function store(pulled: readonly ServerData[]) {
     for (const group of groupsOf(pulled, WRITE_GROUP)) {
+      // Thousands of records come in: let the user's taps in between.
+      await nextTurn();
       const drafts: PulledRecord<SyncedRecord>[] = [];
       for (const { serverChangedInfo, parseObject } of group) {
-        const local = database.get(type, serverChangedInfo.remoteId);
-        const record = await model.updateRealmFromParse(local, parseObject);
-        if (record) drafts.push({ record, expectedUpdated: local?.updated ?? null });
+        const { remoteId } = serverChangedInfo;
+        const local = database.get(type, remoteId);
+        try {
+          const record = await model.updateRealmFromParse(local, parseObject);
+          if (record) drafts.push({ record, expectedUpdated: local?.updated ?? null });
+        } catch (error) {
+          leaveBehind(error, remoteId);
+        }
       }
       checkGoing();
       database.write(writer => {
@@ -118,13 +132,10 @@ export async function syncTable(
             writer.upsertPulled(type, draft);
           } catch (error) {
             if (!(error instanceof InvalidRecordError)) throw error;
-            // One broken record must not keep all others from this device.
-            logError(error, 'sync', { remoteId: draft.record.remoteId });
+            leaveBehind(error, draft.record.remoteId);
           }
         }
       });
-      // Thousands of records come in: let the user's taps in between.
-      await nextTurn();
     }
   }
 
@@ -149,19 +160,15 @@ export async function syncTable(
     if (wanted.length > 0) say(`✓ ${wanted.length} ${table}`);
   }
 
-  const pulledBefore = await memory.getPulled(table);
-
-  async function startOfPull(): Promise<Position | undefined> {
-    const position = isFull ? await memory.getFullPull(table) : pulledBefore;
-    // Without any record of the server's, the position is that of data which is gone.
-    if (!position || !database.greatest(table, 'updatedAt')) return undefined;
-    const overlap = context.overlap ?? OVERLAP;
-    return { updatedAt: position.updatedAt - overlap };
-  }
-
-  const start = await startOfPull();
+  // Without any record of the server's, the positions are those of data which is gone.
+  const hasRecords = database.greatest(table, 'updatedAt') !== null;
+  const pulledBefore = hasRecords ? await memory.getPulled(table) : undefined;
+  const goesOnFrom = isFull && hasRecords ? await memory.getFullPull(table) : pulledBefore;
+  const start = goesOnFrom && {
+    updatedAt: goesOnFrom.updatedAt - (context.overlap ?? OVERLAP),
+  };
   log('Table last server sync', { lastServerTime: start?.updatedAt });
-  let position = start;
+  let position: Position | undefined = start;
   for (let isLast = false; !isLast; ) {
     const page = await server.changedAfter(model.ParseClassName, position);
     checkGoing();
@@ -210,8 +217,8 @@ export async function syncTable(
     try {
       return await model.updateParseFromRealm(local, existing);
     } catch (error) {
-      if (model.canSkip?.(error, local)) return undefined;
-      throw error;
+      leaveBehind(error, local.remoteId);
+      return undefined;
     }
   }
 
@@ -246,17 +253,20 @@ export async function syncTable(
     }
     await memory.setAttempts(table, attempts);
     checkGoing();
+    let refusals: Refusal[];
     try {
-      await server.save(toPush.map(({ object }) => object));
+      refusals = await server.save(toPush.map(({ object }) => object));
     } catch (error) {
       // Some may have been saved all the same; they needn't travel again.
       confirm(toPush.filter(({ object }) => object.id && !object.dirty()));
       throw error;
     }
-    confirm(toPush);
+    for (const { object, error } of refusals) leaveBehind(error, object.get('remoteId'));
+    const refused = new Set(refusals.map(({ object }) => object));
+    confirm(toPush.filter(({ object }) => !refused.has(object)));
     for (const { object } of toPush) delete attempts[object.get('remoteId')];
     await memory.setAttempts(table, attempts);
-    say(`✓ ${toPush.length} ${label}`);
+    say(`✓ ${toPush.length - refused.size} ${label}`);
   }
 
   for (const group of groupsOf(candidates, model.pushGroup ?? PUSH_GROUP)) await push(group);

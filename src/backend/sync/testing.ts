@@ -95,6 +95,7 @@ export function createDevice(sessionToken: string) {
   const now = () => new Date(Date.now() + clockOffset);
 
   return {
+    sessionToken,
     database,
     network,
     /** Sets the device's clock wrong by so many milliseconds. */

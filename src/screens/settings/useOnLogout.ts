@@ -4,6 +4,7 @@ import { alertMessage, showAlert } from '../../components/alerts';
 import { logError } from '../../diagnostics/logError';
 import { localeStore } from '../../i18n/localeStore';
 import { appMessages, settingsMessages } from '../../i18n/messages';
+import { realm } from '../../models/database';
 import { navigate } from '../../navigation/navigationService';
 import { authStore } from '../../stores/authStore';
 import { networkingStore } from '../../stores/networkingStore';
@@ -21,9 +22,11 @@ async function signOut(): Promise<void> {
 
 /** Brings this device's changes to the server first: signing out deletes them here. */
 async function syncAndSignOut(intl: IntlShape): Promise<void> {
-  try {
-    await networkingStore.blockWhile(() => syncStore.sync());
-  } catch {
+  const isAllSent = await networkingStore
+    .blockWhile(() => syncStore.sync())
+    .then(() => !realm().hasUnpushed())
+    .catch(() => false);
+  if (!isAllSent) {
     const action = intl.formatMessage(settingsMessages.logout);
     alertMessage({
       intl,
