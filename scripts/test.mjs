@@ -5,6 +5,7 @@ import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { provideChromium } from './lib/chromium.mjs';
+import { exportWeb } from './lib/exportWeb.mjs';
 import { installMissing } from './lib/install.mjs';
 import { freePort, root, runTool } from './lib/processes.mjs';
 
@@ -81,20 +82,13 @@ async function unitTests() {
   report('unit and integration tests', counted, counted.details || output);
 }
 
-const exportApp = (platforms, folder, env) =>
-  runTool(
-    'expo',
-    ['export', ...platforms.flatMap(name => ['--platform', name]), '--output-dir', folder],
-    { CI: '1', EXPO_OFFLINE: '1', ...env },
-  );
-
 async function browserTests() {
   const [webPort, backendPort] = [await freePort(), await freePort()];
   const webFolder = path.join(work, 'web');
   const chromiumFound = provideChromium();
   const exported = await check(
     'web export',
-    exportApp(['web'], webFolder, {
+    exportWeb(webFolder, {
       EXPO_PUBLIC_LOCAL_BACKEND_URL: `http://127.0.0.1:${backendPort}`,
     }),
   );
@@ -122,8 +116,13 @@ async function browserTests() {
 
 async function phoneExports() {
   const folder = path.join(work, 'phones');
-  const result = await exportApp(['android', 'ios'], folder);
-  for (const platform of ['android', 'ios']) {
+  const platforms = ['android', 'ios'];
+  const result = await runTool(
+    'expo',
+    ['export', ...platforms.flatMap(name => ['--platform', name]), '--output-dir', folder],
+    { CI: '1', EXPO_OFFLINE: '1' },
+  );
+  for (const platform of platforms) {
     const bundled = existsSync(path.join(folder, '_expo/static/js', platform));
     await check(`${platform} export`, { ...result, code: bundled ? result.code : 1 });
   }

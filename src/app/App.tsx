@@ -8,6 +8,7 @@ import { logError } from '../diagnostics/logError';
 import { useBrazeInit } from '../diagnostics/messaging';
 import { localeStore } from '../i18n/localeStore';
 import { isTablet } from '../platform/deviceInfo';
+import { keepAppOffline } from '../platform/offlineApp';
 import { lockPortrait } from '../platform/orientation';
 import { recoverUnfinishedForm } from '../screens/editor/subscreens/unfinishedForm';
 import { DatabaseGate } from './DatabaseGate';
@@ -29,6 +30,7 @@ async function onRecordsReady(): Promise<void> {
 export function App() {
   useAppStateListener();
   useBrazeInit();
+  useEffect(keepAppOffline, []);
   useEffect(() => {
     // A phone that refuses the lock just rotates.
     if (!isTablet()) lockPortrait().catch(() => undefined);

@@ -5,6 +5,7 @@ import { storageMessages } from '../i18n/messages/storageMessages';
 import { staticIntl } from '../i18n/staticIntl';
 import { prepareDatabase } from '../models/database';
 import { files } from '../platform/files';
+import { hideStartPicture } from '../platform/startPicture';
 
 type State = 'opening' | 'open' | 'failed';
 
@@ -26,6 +27,10 @@ export function DatabaseGate({ onReady, children }: Props) {
         setState('failed');
       });
   }, [onReady]);
+
+  useEffect(() => {
+    if (state !== 'opening') hideStartPicture();
+  }, [state]);
 
   if (state === 'open') return children;
   if (state === 'opening') return null;

@@ -1,8 +1,7 @@
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect } from 'react';
-import { StyleSheet } from 'react-native';
-import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { StyleSheet, View } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { AppTheme, AppThemeV2, ThemeProvider, useMobileVisualRefresh } from '../components/theme';
 import { IntlRoot } from '../i18n/IntlRoot';
@@ -23,7 +22,7 @@ const ThemeProviderComponent = observer(({ children }: { children: ReactNode }) 
 
 export const UniversalProvider = () => (
   <QueryClientProvider client={queryClient}>
-    <GestureHandlerRootView style={styles.root}>
+    <View style={styles.root}>
       <SafeAreaProvider>
         <StoreProvider>
           <ThemeProviderComponent>
@@ -34,7 +33,7 @@ export const UniversalProvider = () => (
           </ThemeProviderComponent>
         </StoreProvider>
       </SafeAreaProvider>
-    </GestureHandlerRootView>
+    </View>
   </QueryClientProvider>
 );
 

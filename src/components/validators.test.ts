@@ -1,8 +1,8 @@
 import { describe, expect, it } from 'vitest';
 import { staticIntl } from '../i18n/staticIntl';
+import { isValidPhoneNumber } from './phoneNumbers';
 import {
   isValidEmailsString,
-  isValidPhoneNumber,
   requiredError,
   splitEmailString,
   testDuplicateEmailWith,

@@ -1,4 +1,3 @@
-import { isValidPhoneNumber as isValidNumber } from 'libphonenumber-js/max';
 import type { IntlShape } from 'react-intl';
 import { z } from 'zod';
 import { validationMessages } from '../i18n/messages';
@@ -47,16 +46,6 @@ export const isEmailValid = (text: string | null | undefined): boolean =>
 
 export const isValidEmailsString = (value: unknown): boolean =>
   typeof value === 'string' && splitEmailString(value).every(isEmailValid);
-
-/** `region` is a two-letter country code. */
-export function isValidPhoneNumber(text: string, region: string): boolean {
-  if (!/^[0-9 ()-]+$/.test(text)) return false;
-  try {
-    return isValidNumber(text, region.toUpperCase() as Parameters<typeof isValidNumber>[1]);
-  } catch {
-    return false;
-  }
-}
 
 /**
  * The rule that an address differs from the one in a sibling field. `test` takes the field's

@@ -1,4 +1,4 @@
-import { type CountryCode, getCountryCallingCode } from 'libphonenumber-js';
+import { type CountryCode, getCountryCallingCode } from 'libphonenumber-js/max';
 
 /** "44" for "GB"; "0" for a country without one. */
 export function getDialCodeFromCountryCode(code: string): string {

@@ -1,6 +1,7 @@
 import { runInAction } from 'mobx';
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { Big } from './constants/decimal';
+import { getDialCodeFromCountryCode } from './dialCodes';
 import {
   dateToTimeString,
   formatCurrency,
@@ -8,7 +9,6 @@ import {
   formatISOStringToLocalDate,
   formatNumber,
   formatRelativeDate,
-  getDialCodeFromCountryCode,
   normalizeDecimalInput,
   parseNumber,
 } from './formatting';

@@ -1,4 +1,6 @@
-import { format, isValid, parseISO } from 'date-fns';
+import { format } from 'date-fns/format';
+import { isValid } from 'date-fns/isValid';
+import { parseISO } from 'date-fns/parseISO';
 import type { IntlShape } from 'react-intl';
 import type { Big, DecimalSource } from './constants/decimal';
 import { getIntlCurrency } from './constants/money';
@@ -6,7 +8,6 @@ import { type Country, localizedCountries } from './countries';
 import { localeStore } from './localeStore';
 
 export { NON_BREAK_SPACE } from './constants/characters';
-export { getDialCodeFromCountryCode } from './dialCodes';
 export { defaultDateFormat, getSupportedLocale } from './locales';
 export { normalizeDecimalInput, parseNumber } from './numberInput';
 export { formatRelativeDate } from './relativeTime';

@@ -1,4 +1,7 @@
-import { addDays, eachDayOfInterval, startOfMonth, startOfWeek } from 'date-fns';
+import { addDays } from 'date-fns/addDays';
+import { eachDayOfInterval } from 'date-fns/eachDayOfInterval';
+import { startOfMonth } from 'date-fns/startOfMonth';
+import { startOfWeek } from 'date-fns/startOfWeek';
 
 type Weekday = 0 | 1 | 2 | 3 | 4 | 5 | 6;
 

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { type DimensionValue, Dimensions, Image, StyleSheet } from 'react-native';
+import { type DimensionValue, Dimensions, Image, StyleSheet, View } from 'react-native';
 import { getPhotoPath } from '../../backend/photoFiles';
 import { logError } from '../../diagnostics/logError';
 import { errorMessages } from '../../i18n/messages';
@@ -7,9 +7,15 @@ import { staticIntl } from '../../i18n/staticIntl';
 import type { RPhoto } from '../../models/database';
 import { downloadRealmPhoto } from '../../models/photos';
 import { Icon } from '../icons/Icon';
+import { late } from '../late';
 import { PlaceholderText } from '../text/texts';
 import { Indicator } from './spinner';
-import { ZoomView } from './ZoomView';
+import type { ZoomViewProps } from './ZoomView';
+
+const ZoomView = late<ZoomViewProps>(
+  async () => (await import('./ZoomView')).ZoomView,
+  ({ width, height, children }) => <View style={{ width, height }}>{children}</View>,
+);
 
 const frame = Dimensions.get('window');
 

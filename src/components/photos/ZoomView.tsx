@@ -1,19 +1,17 @@
 import { type ReactNode, useMemo, useRef } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
-import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
 
 const largest = 5;
 
-/** Lets two fingers enlarge what it holds and one finger move it; a double tap puts it back. */
-export function ZoomView({
-  width,
-  height,
-  children,
-}: {
+export interface ZoomViewProps {
   width: number;
   height: number;
   children: ReactNode;
-}) {
+}
+
+/** Lets two fingers enlarge what it holds and one finger move it; a double tap puts it back. */
+export function ZoomView({ width, height, children }: ZoomViewProps) {
   const scale = useRef(new Animated.Value(1)).current;
   const place = useRef(new Animated.ValueXY()).current;
 
@@ -58,13 +56,15 @@ export function ZoomView({
   }, [width, height, scale, place]);
 
   return (
-    <GestureDetector gesture={gesture}>
-      <View style={[styles.frame, { width, height }]}>
-        <Animated.View style={{ transform: [...place.getTranslateTransform(), { scale }] }}>
-          {children}
-        </Animated.View>
-      </View>
-    </GestureDetector>
+    <GestureHandlerRootView style={{ width, height }}>
+      <GestureDetector gesture={gesture}>
+        <View style={[styles.frame, { width, height }]}>
+          <Animated.View style={{ transform: [...place.getTranslateTransform(), { scale }] }}>
+            {children}
+          </Animated.View>
+        </View>
+      </GestureDetector>
+    </GestureHandlerRootView>
   );
 }
 

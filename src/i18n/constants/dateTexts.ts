@@ -1,4 +1,5 @@
-import { format as formatPattern, parse } from 'date-fns';
+import { format as formatPattern } from 'date-fns/format';
+import { parse } from 'date-fns/parse';
 
 export const DateFormats = [
   'yyyy-MM-dd',

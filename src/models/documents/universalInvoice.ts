@@ -1,4 +1,4 @@
-import { parseISO } from 'date-fns';
+import { parseISO } from 'date-fns/parseISO';
 import { dateToString } from '../../i18n/constants/dateTexts';
 import { DocTypes, TemplateCodes } from '../../i18n/constants/docTypes';
 import { normalizeLocaleCode } from '../../i18n/constants/money';

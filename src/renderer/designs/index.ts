@@ -1,11 +1,12 @@
 import type { ComponentType } from 'react';
 import { TemplateCodes } from '../../i18n/constants/docTypes';
 import { ClassicTemplate } from './classic/ClassicTemplate';
+import type { drawableTemplates } from './codes';
 
 /** The designs by template code. A root takes no props: it reads the document and theme of the drawing. */
-export const templatesByCode: Readonly<Partial<Record<number, ComponentType>>> = {
+const templatesByCode: Readonly<Partial<Record<number, ComponentType>>> = {
   [TemplateCodes.STYLE_1]: ClassicTemplate,
-};
+} satisfies Record<(typeof drawableTemplates)[number], ComponentType>;
 
 const isOffered = (code: number) => Object.values<number>(TemplateCodes).includes(code);
 

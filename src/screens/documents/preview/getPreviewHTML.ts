@@ -7,7 +7,6 @@ import { getInvoiceByRemoteId } from '../../../models/documents/record';
 import { getUniversalInvoice } from '../../../models/documents/universalInvoice';
 import { getPhotoByRemoteId } from '../../../models/photos';
 import { getAllSettings, getSetting } from '../../../models/settings';
-import { universalInvoiceToHTML } from '../../../renderer';
 
 /** The addresses of the pictures that a document's page shows; photos without a record are left out. */
 export function getInvoicePhotos(document: RInvoice) {
@@ -43,7 +42,12 @@ export interface PageOptions {
 }
 
 /** The page of a document as its client will see it, with all that the settings add. */
-export function documentToHTML(document: RInvoice, { locale, ...page }: PageOptions): string {
+export async function documentToHTML(
+  document: RInvoice,
+  { locale, ...page }: PageOptions,
+): Promise<string> {
+  // Browsers fetch what draws pages at the first one.
+  const { universalInvoiceToHTML } = await import('../../../renderer');
   const invoice = getUniversalInvoice({
     invoice: createParseInvoiceJsonFromRealmInvoice(document),
     settings: getAllSettings(),
@@ -53,7 +57,10 @@ export function documentToHTML(document: RInvoice, { locale, ...page }: PageOpti
 }
 
 /** The page of a stored document; nothing when there is none. */
-export function getPreviewHTML(remoteId: string, options: PageOptions): string | undefined {
+export async function getPreviewHTML(
+  remoteId: string,
+  options: PageOptions,
+): Promise<string | undefined> {
   const document = getInvoiceByRemoteId(remoteId);
   return document ? documentToHTML(document, options) : undefined;
 }

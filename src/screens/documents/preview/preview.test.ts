@@ -87,11 +87,11 @@ it('draws a document from what is stored, or as it stands before it is', async (
     ...defaultInvoice(0),
     items: [{ ...defaultInvoiceItem(), code: 'Sanding', rate: 80, quantity: 2 }],
   };
-  expect(getPreviewHTML(document.remoteId, { locale: 'en-US' })).toBeUndefined();
-  const unsaved = documentToHTML(document, { locale: 'en-US' });
+  expect(await getPreviewHTML(document.remoteId, { locale: 'en-US' })).toBeUndefined();
+  const unsaved = await documentToHTML(document, { locale: 'en-US' });
   expect(['Miller Floors', 'Sanding', '$160.00'].every(text => unsaved.includes(text))).toBe(true);
   await saveInvoice(document);
-  expect(getPreviewHTML(document.remoteId, { locale: 'de-DE' })?.includes('Sanding')).toBe(true);
+  expect(await getPreviewHTML(document.remoteId, { locale: 'de-DE' })).toContain('Sanding');
 });
 
 it('finds the pictures of a document in their order', async () => {

@@ -30,7 +30,7 @@ async function draw(editor: DocumentEditor): Promise<string> {
     payments: parseRealmPayments(getPaymentsByInvoiceRemoteId(invoice.remoteId)),
   };
   // Looking at a new document stores nothing and uses up no number.
-  return getPreviewHTML(invoice.remoteId, options) ?? documentToHTML(invoice, options);
+  return (await getPreviewHTML(invoice.remoteId, options)) ?? documentToHTML(invoice, options);
 }
 
 const previewOf = (editor: DocumentEditor) =>

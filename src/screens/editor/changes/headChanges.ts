@@ -1,4 +1,4 @@
-import { parseISO } from 'date-fns';
+import { parseISO } from 'date-fns/parseISO';
 import { dateToString } from '../../../i18n/constants/dateTexts';
 import { DocTypes } from '../../../i18n/constants/docTypes';
 import type { ChangeContext } from './context';

@@ -1,4 +1,4 @@
-import { parseISO } from 'date-fns';
+import { parseISO } from 'date-fns/parseISO';
 import { observer } from 'mobx-react-lite';
 import { useIntl } from 'react-intl';
 import { Platform, StyleSheet } from 'react-native';

@@ -1,0 +1,127 @@
+import { cpSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { createServer } from 'node:http';
+import { tmpdir } from 'node:os';
+import path from 'node:path';
+import type { Page } from '@playwright/test';
+import { expect, logIn, sessionOf, test } from './support';
+
+test.use({ serviceWorkers: 'allow' });
+// Whole roads through the app, on a machine that may be busy.
+test.setTimeout(120_000);
+
+const seen = (page: Page, label: string) =>
+  page.getByLabel(label, { exact: true }).filter({ visible: true });
+
+/** Ends when the browser holds all of the app's files. */
+const keptByBrowser = (page: Page) =>
+  page.waitForFunction(() => navigator.serviceWorker.controller?.state === 'activated', null, {
+    timeout: 60_000,
+  });
+
+async function writeNote(page: Page, text: string) {
+  await seen(page, 'Invoice notes').click();
+  await seen(page, 'Invoice notes field').fill(text);
+  await seen(page, 'Invoice notes back').click();
+}
+
+test('starts without a network after one visit, and keeps and sends what was written there', async ({
+  page,
+  backend,
+  setOffline,
+}) => {
+  await logIn(page, await backend.newUser());
+  await page.getByTestId('New invoice').click();
+  await writeNote(page, 'Written with a network');
+  await page.getByTestId('invoiceBackButton').click();
+  await keptByBrowser(page);
+
+  await setOffline(true);
+  await page.reload();
+  await page.getByText('INV0001').first().click();
+  await writeNote(page, 'Written on the train');
+  // What draws the page was never needed before.
+  await page.getByTestId('invoicePreviewTab').click();
+  await expect(page.frameLocator('iframe').getByText('Written on the train').last()).toBeVisible();
+
+  await page.reload();
+  await expect(page).toHaveURL(/\/invoice\//);
+  await expect(page.getByText('Written on the train').filter({ visible: true })).toBeVisible();
+
+  await setOffline(false);
+  const stored = async () => {
+    const headers = {
+      'X-Parse-Application-Id': 'fennimar-local',
+      'X-Parse-Session-Token': await sessionOf(page),
+    };
+    return (await fetch(`${backend.url}/parse/classes/Invoice`, { headers })).text();
+  };
+  await expect.poll(stored, { timeout: 60_000 }).toContain('Written on the train');
+});
+
+/** A web server with a copy of the app that can be changed. */
+async function publishCopy() {
+  const folder = mkdtempSync(path.join(tmpdir(), 'fennimar-published-'));
+  cpSync(process.env.FENNIMAR_E2E_WEB ?? 'dist-web', folder, { recursive: true });
+  const types = { '.html': 'text/html', '.js': 'text/javascript', '.wasm': 'application/wasm' };
+  const server = createServer((request, response) => {
+    const { pathname } = new URL(request.url ?? '/', 'http://localhost');
+    try {
+      const name = pathname === '/' ? '/index.html' : pathname;
+      const body = readFileSync(path.join(folder, name));
+      const type = types[path.extname(name) as keyof typeof types] ?? 'application/octet-stream';
+      response.writeHead(200, { 'Content-Type': type, 'Cache-Control': 'no-cache' }).end(body);
+    } catch {
+      response.writeHead(404).end();
+    }
+  });
+  await new Promise<void>(resolve => server.listen(0, '127.0.0.1', resolve));
+  const { port } = server.address() as { port: number };
+  return {
+    address: `http://127.0.0.1:${port}/`,
+    read: (name: string) => readFileSync(path.join(folder, name), 'utf8'),
+    write: (name: string, text: string) => writeFileSync(path.join(folder, name), text),
+    stop() {
+      server.closeAllConnections();
+      server.close();
+      rmSync(folder, { recursive: true });
+    },
+  };
+}
+
+test('takes a new version only once all of it is there', async ({ page }) => {
+  const site = await publishCopy();
+  try {
+    await page.goto(site.address);
+    await keptByBrowser(page);
+    const askForNewVersion = () =>
+      page.evaluate(async () => {
+        const registration = await navigator.serviceWorker.getRegistration();
+        await registration?.update();
+        const worker = registration?.installing;
+        if (!worker) return 'nothing new';
+        return new Promise(resolve => {
+          worker.onstatechange = () => {
+            if (['activated', 'redundant'].includes(worker.state)) resolve(worker.state);
+          };
+        });
+      });
+
+    // The new list of files is published before the files.
+    const index = site.read('index.html').replace('<body>', '<body class="new">');
+    const digest = await crypto.subtle.digest('SHA-256', new TextEncoder().encode(index));
+    const checksum = `sha256-${Buffer.from(digest).toString('base64')}`;
+    const worker = site.read('offlineWorker.js');
+    site.write('offlineWorker.js', worker.replace(/"\/": "[^"]*"/, `"/": "${checksum}"`));
+    expect(await askForNewVersion()).toBe('redundant');
+    await page.reload();
+    await expect(page.locator('body')).not.toHaveClass('new');
+
+    site.write('index.html', index);
+    expect(await askForNewVersion()).toBe('activated');
+    await expect(page.locator('body')).not.toHaveClass('new');
+    await page.reload();
+    await expect(page.locator('body')).toHaveClass('new');
+  } finally {
+    site.stop();
+  }
+});

@@ -1,0 +1,11 @@
+// `npm run build:web [folder]` makes the folder that a web server hands out; by default dist-web.
+import path from 'node:path';
+import { exportWeb } from './lib/exportWeb.mjs';
+import { installMissing } from './lib/install.mjs';
+import { root } from './lib/processes.mjs';
+
+await installMissing();
+const folder = path.resolve(root, process.argv[2] ?? 'dist-web');
+const { code, output } = await exportWeb(folder);
+console.log(code === 0 ? `The app is in ${folder}` : output);
+process.exitCode = code;

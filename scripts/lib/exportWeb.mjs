@@ -1,0 +1,42 @@
+import { createHash } from 'node:crypto';
+import { readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import path from 'node:path';
+import { runTool } from './processes.mjs';
+
+/** What the app never asks for. */
+const isBesideTheApp = name => /\.map$|^(metadata\.json|offlineWorker\.js)$/.test(name);
+
+/** Tells the worker in the folder which files make up this version of the app. */
+function listFiles(folder) {
+  const names = readdirSync(folder, { recursive: true, withFileTypes: true })
+    .filter(entry => entry.isFile())
+    .map(({ parentPath, name }) => path.relative(folder, path.join(parentPath, name)))
+    .map(name => name.replaceAll(path.sep, '/'))
+    .filter(name => !isBesideTheApp(name))
+    .sort();
+  const files = names.map(name => {
+    const checksum = createHash('sha256').update(readFileSync(path.join(folder, name)));
+    // Some hosts answer "/index.html" with a redirect, which can't stand for a page.
+    return [name === 'index.html' ? '/' : `/${name}`, `sha256-${checksum.digest('base64')}`];
+  });
+  const worker = path.join(folder, 'offlineWorker.js');
+  const code = readFileSync(worker, 'utf8');
+  const filled = code.replace(
+    'const files = {};',
+    () => `const files = ${JSON.stringify(Object.fromEntries(files), null, 2)};`,
+  );
+  if (filled === code) throw new Error('The offline worker has no place for its files');
+  writeFileSync(worker, filled);
+}
+
+/** Builds the browser's app into a folder, ready to be served. Answers like any other tool. */
+export async function exportWeb(folder, env = {}) {
+  rmSync(folder, { recursive: true, force: true });
+  const result = await runTool('expo', ['export', '--platform', 'web', '--output-dir', folder], {
+    CI: '1',
+    EXPO_OFFLINE: '1',
+    ...env,
+  });
+  if (result.code === 0) listFiles(folder);
+  return result;
+}

@@ -1,0 +1,2 @@
+/** Phones carry the app's files anyway. */
+export const keepAppOffline = (): void => undefined;

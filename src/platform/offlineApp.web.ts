@@ -1,0 +1,26 @@
+/** A page that stays open for days asks this often whether there is a new version. */
+const CHECK_EVERY_MS = 60 * 60 * 1000;
+
+async function start(): Promise<void> {
+  const registration = await navigator.serviceWorker.register('/offlineWorker.js', {
+    updateViaCache: 'none',
+  });
+  let checkedAt = Date.now();
+  document.addEventListener('visibilitychange', () => {
+    if (document.visibilityState !== 'visible' || Date.now() - checkedAt < CHECK_EVERY_MS) return;
+    checkedAt = Date.now();
+    registration.update().catch(() => undefined);
+  });
+}
+
+/**
+ * Keeps the app's files in the browser, so that the next visit needs no network and starts with the newest version
+ * that was fetched completely. Only a built app on a secure address can do that.
+ */
+export function keepAppOffline(): void {
+  if (__DEV__ || !('serviceWorker' in navigator)) return;
+  // Fetching all the files would slow down the first screen.
+  const startLater = () => setTimeout(() => void start().catch(() => undefined), 2000);
+  if (document.readyState === 'complete') startLater();
+  else window.addEventListener('load', startLater, { once: true });
+}

@@ -1,0 +1,2 @@
+/** Phones take theirs away by themselves. */
+export const hideStartPicture = (): void => undefined;

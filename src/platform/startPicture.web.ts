@@ -1,0 +1,2 @@
+/** Takes away what `public/index.html` shows while the app loads. */
+export const hideStartPicture = (): void => document.getElementById('start')?.remove();
