@@ -23,12 +23,13 @@ const characters = ranges =>
     )
     .join('');
 
-const shrink = async (file, text, targetFormat) => {
+const shrink = async (file, text, targetFormat, keptFeatures = []) => {
   const font = await subsetFont(read(file), text, {
     targetFormat,
-    noLayoutClosure: true,
+    // The other shapes of a character are needed only for the features asked for by name.
+    noLayoutClosure: keptFeatures.length === 0,
     noHinting: true,
-    keepFeatures: ['ccmp', 'locl', 'mark', 'mkmk', 'kern'],
+    keepFeatures: ['ccmp', 'locl', 'mark', 'mkmk', 'kern', ...keptFeatures],
   });
   return font.toString('base64');
 };
@@ -66,6 +67,8 @@ for (const [weight, [name, postScriptName]] of Object.entries(robotoWeights)) {
 const interCharacters = characters(
   'U+0020-007E, U+00A0-017F, U+0192, U+0218-021B, U+02C6, U+02DA, U+02DC, U+1E9E, U+2010-2014, U+2018-201E, U+2020-2022, U+2026, U+202F, U+2030, U+2039-203A, U+20A0-20BF, U+2116, U+2122, U+2212',
 );
+// Digits of one width, so that the figures of a column stand below each other.
+const tabular = ['tnum'];
 // Taken as published: its licence reserves the name for unchanged files.
 const marckScript = read(
   '@fontsource/marck-script/files/marck-script-latin-400-normal.woff',
@@ -81,9 +84,9 @@ write(
   'embeddedFaces.ts',
   `/** Base64 text of the WOFF files that the page's own styles embed. */
 export const interRegular =
-  '${await shrink('inter-ui/web/Inter-Regular.woff2', interCharacters, 'woff')}';
+  '${await shrink('inter-ui/web/Inter-Regular.woff2', interCharacters, 'woff', tabular)}';
 export const interBold =
-  '${await shrink('inter-ui/web/Inter-Bold.woff2', interCharacters, 'woff')}';
+  '${await shrink('inter-ui/web/Inter-Bold.woff2', interCharacters, 'woff', tabular)}';
 export const marckScript =
   '${marckScript}';
 `,

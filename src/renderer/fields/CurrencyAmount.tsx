@@ -6,6 +6,7 @@ export type CurrencyAmountProps = {
   amount?: DecimalSource;
   negative?: boolean;
   prefix?: string;
+  /** A mark beside the amount, which takes no room: the digits of a column stay below each other. */
   suffix?: string;
   precision?: number;
 };
@@ -34,7 +35,7 @@ export function CurrencyAmount({
       ) : null}
       {negative ? <span>-</span> : null}
       <span data-selector="currency-amount">{text}</span>
-      {suffix ? <span>{suffix}</span> : null}
+      {suffix ? <span style={{ position: 'absolute' }}>{suffix}</span> : null}
     </>
   );
 }

@@ -16,7 +16,7 @@ const fontRules = [
 
 function FontFaceStyle() {
   const { font, colors } = useTheme();
-  const body = `body{font-family:${font.family},Roboto,sans-serif;color:${colors.text};background:var(--bodyBgColor);margin:0;}`;
+  const body = `body{font-family:${font.family},Roboto,sans-serif;color:${colors.text};font-size:${font.size.medium};background:var(--bodyBgColor);margin:0;}`;
   useStyleSheet().addGlobal(fontRules + body);
   return null;
 }

@@ -36,6 +36,18 @@ export function TextComponent({
   return <Styled as="span" own={[['', own]]} {...props} />;
 }
 
+/** An e-mail address; where it is too long for its line it breaks after the "@" first. */
+export function EmailText({ children }: { children: string }) {
+  const [name, ...domain] = String(children).split('@');
+  if (!domain.length) return name;
+  return (
+    <>
+      {name}@<wbr />
+      {domain.join('@')}
+    </>
+  );
+}
+
 type LinkProps = Omit<BoxProps, 'color'> & {
   href: string;
   color?: string;

@@ -7,6 +7,7 @@ import { Header2, Header4 } from '../primitives/headings';
 import { isBlank } from '../primitives/isBlank';
 import { DetailItem, ListComponent, ListItemComponent } from '../primitives/lists';
 import { CellComponent, RowComponent, TableComponent } from '../primitives/tables';
+import { EmailText } from '../primitives/text';
 import { DEFAULT_THEME } from '../theme/defaultTheme';
 import { AddressItems } from './AddressItems';
 import { FaxIcon, MobileIcon, PhoneIcon } from './icons';
@@ -91,7 +92,11 @@ const ClientContacts = ({ client, meta }: KnownClient) => (
         {client.fax}
       </DetailItem>
     ) : null}
-    {client.email ? <DetailItem name="invoice-client-email">{client.email}</DetailItem> : null}
+    {client.email ? (
+      <DetailItem name="invoice-client-email">
+        <EmailText>{client.email}</EmailText>
+      </DetailItem>
+    ) : null}
   </>
 );
 

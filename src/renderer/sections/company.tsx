@@ -13,7 +13,7 @@ import { CdnImage, DefaultLogo, getImageUrl, getLogoTransform } from '../primiti
 import { isBlank } from '../primitives/isBlank';
 import { DetailItem, ListComponent, ListItemComponent } from '../primitives/lists';
 import { CellComponent, RowComponent, TableComponent } from '../primitives/tables';
-import { WebsiteLink } from '../primitives/text';
+import { EmailText, WebsiteLink } from '../primitives/text';
 import { DEFAULT_THEME } from '../theme/defaultTheme';
 import { AddressItems } from './AddressItems';
 import { HeaderFields } from './headerFields';
@@ -77,7 +77,11 @@ export function CompanyDetails({ company }: { company: Maybe<UniversalCompany> }
           <WebsiteLink>{String(website)}</WebsiteLink>
         </DetailItem>
       ) : null}
-      {email ? <DetailItem name="invoice-company-email">{email}</DetailItem> : null}
+      {email ? (
+        <DetailItem name="invoice-company-email">
+          <EmailText>{email}</EmailText>
+        </DetailItem>
+      ) : null}
     </ListComponent>
   );
 }

@@ -20,7 +20,10 @@ import {
   useItemTaxLabel,
 } from './values';
 
-const tableRules: Rules = [['', 'border-collapse:collapse;border-spacing:0;width:100%;']];
+// Collapsed borders would mix the header's rule with that of the row before on every further page of a print.
+const tableRules: Rules = [
+  ['', 'border-collapse:separate;border-spacing:0;width:100%;font-variant-numeric:tabular-nums;'],
+];
 
 const useHeaderCell = themed(({ colors, spacing, media }) => [
   [
@@ -32,8 +35,8 @@ const useHeaderCell = themed(({ colors, spacing, media }) => [
 ]);
 
 const useRow = themed(({ colors }) => [
-  ['', `border-bottom:1px dashed ${colors.lightgray};`],
-  ['', `border-bottom:1px solid ${colors.lightgray};`, '&:last-child'],
+  ['', `border-bottom:1px dashed ${colors.lightgray};`, '& > td'],
+  ['', `border-bottom:1px solid ${colors.lightgray};`, '&:last-child > td'],
 ]);
 
 type CellProps = {

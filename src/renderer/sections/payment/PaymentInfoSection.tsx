@@ -18,10 +18,16 @@ import { isEstimate } from '../headerFields';
 import { QrCode } from './QrCode';
 import { QrPlaceholder } from './QrPlaceholder';
 
-function PaymentInfoBox({ contents, children }: { contents?: string; children: ReactNode }) {
+type BoxProps = { contents?: string; isHeading?: boolean; children: ReactNode };
+
+function PaymentInfoBox({ contents, isHeading, children }: BoxProps) {
   const { getLabel, labels } = useLabels();
   return (
-    <BreakBox mt="1rem" contents={contents || getLabel(labels.invoice.paymentInstructions.title)}>
+    <BreakBox
+      mt="1rem"
+      contents={contents || getLabel(labels.invoice.paymentInstructions.title)}
+      style={isHeading ? { breakAfter: 'avoid' } : undefined}
+    >
       <ListComponent>{children}</ListComponent>
     </BreakBox>
   );
@@ -31,7 +37,7 @@ function PaymentInfoTitle() {
   const { getLabel, labels } = useLabels();
   const title = getLabel(labels.invoice.paymentInstructions.title);
   return (
-    <PaymentInfoBox contents={title}>
+    <PaymentInfoBox contents={title} isHeading>
       <ListItemComponent>
         <Header2 color="inherit">{title}</Header2>
       </ListItemComponent>

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { useStyleSheet, useTheme } from '../../drawing';
 import { BoldLabel } from '../../primitives/headings';
 import { TextComponent } from '../../primitives/text';
+import type { Rules } from '../../styles/styleSheet';
 import type { FontSize } from '../../theme/defaultTheme';
 
 const boldRows = new Set(['invoice-balance', 'balance-remaining']);
@@ -22,16 +23,17 @@ function LabelCell({ name, verticalAlign = 'middle', children }: LabelCellProps)
   );
 }
 
+const keptWithNext: Rules = [['', 'break-after:avoid;']];
+
 type StackedProps = { label: ReactNode; paddingHorizontal?: boolean; children: ReactNode };
 
 /** A label with its content below instead of beside it. */
 export function StackedSummaryRow({ label, paddingHorizontal, children }: StackedProps) {
-  const padding = useStyleSheet().classFor([
-    ['', `padding:${paddingHorizontal ? '0 0.625rem' : '0'};`],
-  ]);
+  const sheet = useStyleSheet();
+  const padding = sheet.classFor([['', `padding:${paddingHorizontal ? '0 0.625rem' : '0'};`]]);
   return (
     <>
-      <tr>{label}</tr>
+      <tr className={sheet.classFor(keptWithNext)}>{label}</tr>
       <tr>
         <td colSpan={2} className={padding}>
           {children}

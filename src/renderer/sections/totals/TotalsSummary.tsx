@@ -75,7 +75,10 @@ function useShownFigures() {
 }
 
 const useTableRules = themed(({ media }) => [
-  ['', 'border-collapse:collapse;border-spacing:0;width:100%;margin-right:0px;margin-left:auto;'],
+  [
+    '',
+    'border-collapse:collapse;border-spacing:0;width:100%;margin-right:0px;margin-left:auto;font-variant-numeric:tabular-nums;',
+  ],
   [media.small, 'width:100%;margin:0;'],
 ]);
 

@@ -44,10 +44,12 @@ const ListTable = ({ children }: { children: ReactNode }) => (
 type CellProps = { own?: string; colSpan?: number; children?: ReactNode };
 
 const Cell = ({ own = '', ...props }: CellProps) => (
-  <td className={useStyleSheet().classFor([['', `padding:0;${own}`]])} {...props} />
+  <td className={useStyleSheet().classFor([['', `padding:0;vertical-align:baseline;${own}`]])} {...props} />
 );
 
 const grey = `color:${GREY};`;
+// Beside a long name or transaction number, neither an amount nor a day may break.
+const figure = 'white-space:nowrap;padding-left:0.625rem;';
 
 function CompletedPayment({ payment }: { payment: PaymentRecord }) {
   const { getLabel } = useLabels();
@@ -61,7 +63,7 @@ function CompletedPayment({ payment }: { payment: PaymentRecord }) {
             {payment.label || getLabel(labels.invoice.payment)}
           </TextComponent>
         </Cell>
-        <Cell>
+        <Cell own={figure}>
           <CurrencyAmount negative amount={new Big(amount ?? 0).minus(surcharge ?? 0)} />
         </Cell>
       </tr>
@@ -71,7 +73,7 @@ function CompletedPayment({ payment }: { payment: PaymentRecord }) {
             {`${methodText} ${provider ? `- ${transactionId ?? ''}` : ''}`}
           </TextComponent>
         </Cell>
-        <Cell own={grey}>
+        <Cell own={figure + grey}>
           <TextComponent fontSize="0.875rem">
             <DateText date={date && parseDate(date)} />
           </TextComponent>
@@ -84,7 +86,7 @@ function CompletedPayment({ payment }: { payment: PaymentRecord }) {
               {getLabel(labels.invoice.onlinePaymentFee)}
             </TextComponent>
           </Cell>
-          <Cell own={grey}>
+          <Cell own={figure + grey}>
             <TextComponent fontSize="0.75rem">
               <CurrencyAmount amount={surcharge} />
             </TextComponent>
@@ -150,7 +152,7 @@ function UpcomingPayment({ payment }: { payment: PaymentRecord }) {
           </div>
         ) : null}
       </Cell>
-      <Cell own="text-align:right;vertical-align:top;">
+      <Cell own={`${figure}text-align:right;vertical-align:top;`}>
         <CurrencyAmount amount={getUpcomingPaymentAmount(invoice, payment)} />
       </Cell>
     </tr>
