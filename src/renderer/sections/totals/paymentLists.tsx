@@ -44,7 +44,10 @@ const ListTable = ({ children }: { children: ReactNode }) => (
 type CellProps = { own?: string; colSpan?: number; children?: ReactNode };
 
 const Cell = ({ own = '', ...props }: CellProps) => (
-  <td className={useStyleSheet().classFor([['', `padding:0;vertical-align:baseline;${own}`]])} {...props} />
+  <td
+    className={useStyleSheet().classFor([['', `padding:0;vertical-align:baseline;${own}`]])}
+    {...props}
+  />
 );
 
 const grey = `color:${GREY};`;
