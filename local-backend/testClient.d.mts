@@ -12,7 +12,10 @@ export interface TestMail {
   to: string;
   subject: string;
   text: string;
-  html?: string;
+  /** Of an e-mail about a document. */
+  id?: string;
+  link?: string;
+  msgRemoteId?: string;
 }
 
 export interface TestBackend {

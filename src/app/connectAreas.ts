@@ -1,7 +1,9 @@
 import { connectSync } from '../backend/sync/syncStore';
 import { showAlert } from '../components/alerts';
+import { handleNewMsg } from '../delivery/sentStatus';
 import { safelyUpdateIntercomUser } from '../diagnostics/chatSession';
-import { logError } from '../diagnostics/logError';
+import { saveDump } from '../diagnostics/dumps';
+import { logError, saveDumpSeam } from '../diagnostics/logError';
 import { trackEvent } from '../diagnostics/trackEvent';
 import { provideLocaleServices } from '../i18n/localeServices';
 import { getSetting, setSettings } from '../models/settings';
@@ -10,6 +12,7 @@ import { showAlertSeam } from '../seams/alerts';
 import { loaderTextSeam } from '../seams/overlay';
 import { adoptSessionTokenSeam, sessionStateSeam } from '../seams/session';
 import { showAppRatingSeam } from '../seams/sessionEnd';
+import { newMsgSeam } from '../seams/syncedRecords';
 import { app } from '../stores/appStore';
 import { authStore } from '../stores/authStore';
 import { dialogsStore } from '../stores/dialogsStore';
@@ -19,10 +22,12 @@ export function connectAreas(): void {
   connectNavigation();
   connectSync();
   showAlertSeam.bind(showAlert);
+  saveDumpSeam.bind(saveDump);
   loaderTextSeam.bind(text => app.setLoaderText(text));
   sessionStateSeam.bind(() => authStore);
   adoptSessionTokenSeam.bind(token => authStore.setSessionToken(token));
   showAppRatingSeam.bind(isShown => dialogsStore.setShouldShowAppRating(isShown));
+  newMsgSeam.bind(handleNewMsg);
   provideLocaleServices({
     getSetting,
     setSettings,

@@ -1,6 +1,7 @@
 import '../screens/auth';
 import '../screens/onboarding';
 import { registerClientScreens } from '../screens/clients/register';
+import { registerDeliveryScreens } from '../screens/delivery/register';
 import { registerDocumentScreens } from '../screens/documents/register';
 import { registerEditorScreens } from '../screens/editor/register';
 import { registerItemScreens } from '../screens/items/register';
@@ -8,6 +9,7 @@ import { registerSettingsScreens } from '../screens/settings/register';
 
 // Importing an area, or calling what it exports, hands its screens to the navigators.
 registerClientScreens();
+registerDeliveryScreens();
 registerDocumentScreens();
 registerEditorScreens();
 registerItemScreens();

@@ -58,7 +58,11 @@ export function checkErrorMessageIncludes(error: unknown, text: string): boolean
   return typeof message === 'string' && message.includes(text);
 }
 
+/** How Chromium, Safari, Firefox and Node each say that nobody answered. */
+const unanswered = /^(Failed to fetch|Load failed|NetworkError when attempting .*|fetch failed)$/;
+
 export const isNetworkError = (error: unknown): boolean =>
+  unanswered.test(String(field(error, 'message'))) ||
   checkErrorMessageIncludes(error, ApiErrorMessages.NETWORK_REQUEST_FAILED) ||
   field(error, 'code') === ParseErrorCodes.CONNECTION_FAILED;
 

@@ -11,6 +11,8 @@ export type PaymentMethodRecord = {
 
 /** What the user did that a payments prompt may answer to. */
 export const TriggerAction = {
+  EMAIL_SENT: 'email-sent',
+  INVOICE_PRINTED: 'invoice-printed',
   FIX_CURRENCY_MISMATCH: 'fix-currency-mismatch',
   CHANGE_TO_UNSUPPORTED_CURRENCY: 'change-to-unsupported-currency',
 } as const;

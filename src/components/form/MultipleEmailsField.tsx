@@ -10,6 +10,8 @@ import { EMAIL_SEPARATOR, readEmailInput, withoutEmail } from './emailList';
 
 export interface MultipleEmailsFieldProps {
   label: string;
+  /** The label unless given. */
+  accessibilityLabel?: string;
   /** The addresses in one text; the caller keeps it, and the text being typed. */
   value: string;
   inputValue: string;
@@ -22,6 +24,7 @@ export interface MultipleEmailsFieldProps {
 
 export function MultipleEmailsField({
   label,
+  accessibilityLabel = label,
   value,
   inputValue,
   onAddEmail,
@@ -131,7 +134,7 @@ export function MultipleEmailsField({
         ) : null}
         <TextInput
           ref={input}
-          accessibilityLabel={label}
+          accessibilityLabel={accessibilityLabel}
           value={inputValue}
           onChangeText={onChangeText}
           onKeyPress={({ nativeEvent }) => onKeyPress(nativeEvent.key)}

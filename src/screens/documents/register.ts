@@ -1,4 +1,5 @@
 import { type RegisteredScreen, registerScreens } from '../../navigation/screenRegistry';
+import { InvoiceHistoryScreen } from './history/InvoiceHistoryScreen';
 import { EstimatesListNavigator, InvoicesListNavigator } from './list/documentLists';
 import {
   InvoicePaymentScreen,
@@ -10,8 +11,9 @@ export const registerDocumentScreens = (): void =>
   registerScreens({
     InvoicesListNavigator,
     EstimatesListNavigator,
-    // A tab of the open document, which hands it more than its route.
+    // Tabs of the open document, which hands them more than their routes.
     Preview: { screen: InvoicePreviewScreen as unknown as RegisteredScreen<'Preview'>['screen'] },
+    History: { screen: InvoiceHistoryScreen as unknown as RegisteredScreen<'History'>['screen'] },
     InvoicePaymentScreen: {
       screen: InvoicePaymentScreen,
       options: invoicePaymentNavigationOptions,

@@ -18,7 +18,7 @@ import type { RouteParams } from '../../navigation/routes';
 import { registeredScreen } from '../../navigation/screenRegistry';
 import { paymentsStore } from '../../stores/paymentsStore';
 import { createChangeHandlers, type EditRouteParams } from './changes';
-import { EmailType } from './document/documentActions';
+import { EmailType } from '../../delivery/emailType';
 import { LateSection } from './lateSections';
 import { hasPaymentScheduling, openSubScreens } from './openSubScreens';
 import type { DocumentScreenProps } from './screenProps';

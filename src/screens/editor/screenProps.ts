@@ -1,7 +1,7 @@
 import type { DocTypes } from '../../i18n/constants/docTypes';
 import type { RInvoice } from '../../models/database';
 import type { DocumentEditor } from './document/DocumentEditor';
-import type { EmailType } from './document/documentActions';
+import type { EmailType } from '../../delivery/emailType';
 import type { OnboardSteps } from './sections/tour';
 
 /** What the document container hands to each of its tabs. */

@@ -2,6 +2,8 @@ import { Keyboard } from 'react-native';
 import type { IntlShape } from 'react-intl';
 import { showActionSheet } from '../../../components/actionSheet';
 import { alertError, alertMessage } from '../../../components/alerts';
+import { EmailType } from '../../../delivery/emailType';
+import { requestNotificationPermissions } from '../../../delivery/notifications';
 import { DocTypes } from '../../../i18n/constants/docTypes';
 import {
   appMessages,
@@ -23,9 +25,6 @@ import { convertDocument } from './conversion';
 import type { DocumentEditor } from './DocumentEditor';
 import { type DocumentExports, documentExports, duplicateAndOpen } from './documentExports';
 import { onceAtATime } from './onceAtATime';
-
-export const EmailType = { Reminder: 'reminder', Invoice: 'invoice' } as const;
-export type EmailType = (typeof EmailType)[keyof typeof EmailType];
 
 /** What the actions need of the screen's place in its stack. */
 export interface DocumentNavigation {
@@ -164,7 +163,12 @@ export function createDocumentActions(
     handleMarkPaid,
     handleMarkUnpaid,
     handleEmail,
-    handleSms: exporting('exportSms'),
+    handleSms:
+      documentExports().exportSms &&
+      savedThen(async document => {
+        await documentExports().exportSms?.(document, getIntl());
+        requestNotificationPermissions();
+      }),
     handleOpenIn: exporting('exportOpenIn'),
     handleShare: exporting('exportInvoiceShare'),
     handlePrint:

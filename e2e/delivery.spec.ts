@@ -1,0 +1,108 @@
+import { readFile } from 'node:fs/promises';
+import type { Page } from '@playwright/test';
+import { expect, logIn, test } from './support';
+
+/** Screens below the one that shows stay in the page, so only what can be seen counts. */
+const seen = (page: Page, label: string) =>
+  page.getByLabel(label, { exact: true }).filter({ visible: true });
+
+async function writeInvoice(page: Page) {
+  await page.getByTestId('New invoice').click();
+  await seen(page, 'Invoice add item').click();
+  await seen(page, 'Invoice item code field').fill('Door');
+  await seen(page, 'Invoice item rate field').fill('200');
+  await seen(page, 'Invoice item back').click();
+  await expect(seen(page, 'Door')).toBeVisible();
+}
+
+async function sendTo(page: Page, ...people: string[]) {
+  await seen(page, 'Invoice send button').click();
+  await seen(page, 'Invoice email button').click();
+  await seen(page, 'Email to field').pressSequentially(people.join(' '));
+  await seen(page, 'Email message').fill('Thanks <3 & bye');
+  await seen(page, 'Email send fab').dblclick();
+}
+
+const history = (page: Page) => page.getByTestId('msgTo').filter({ visible: true });
+const aPerson = () => `${crypto.randomUUID()}@example.com`;
+
+test('an invoice reaches two clients, and its history tells who has read it', async ({
+  page,
+  context,
+  backend,
+}) => {
+  await logIn(page, await backend.newUser());
+  await writeInvoice(page);
+  const [anna, ben] = [aPerson(), aPerson()];
+  await sendTo(page, anna, ben);
+  await expect(history(page)).toHaveText([/Sent - /, /Sent - /]);
+
+  const mails = (await backend.mailbox()).filter(({ to }) => to === anna || to === ben);
+  expect(mails.map(({ to }) => to).toSorted()).toEqual([anna, ben].toSorted());
+  const mail = mails.find(({ to }) => to === anna);
+
+  const inbox = await context.newPage();
+  await inbox.goto(`${backend.url}/mailbox/${mail?.id}`);
+  await expect(inbox.getByText('Thanks <3 & bye')).toBeVisible();
+  const link = inbox.getByRole('link', { name: 'INV0001.pdf' });
+  const pdf = await context.request.get(`${backend.url}${await link.getAttribute('href')}`);
+  expect((await pdf.body()).subarray(0, 5).toString()).toBe('%PDF-');
+  await inbox.getByText('View online').click();
+  await expect(inbox.getByText('Door').first()).toBeVisible();
+  await inbox.close();
+
+  await page.goto('/');
+  await seen(page, 'INV0001').click();
+  await page.getByTestId('invoiceHistoryTab').click();
+  await expect(history(page).filter({ hasText: `Opened - ${anna}` })).toBeVisible();
+  await expect(history(page).filter({ hasText: `Sent - ${ben}` })).toBeVisible();
+});
+
+test('an e-mail that could not leave says so, and leaves once when sent again', async ({
+  page,
+  backend,
+  setOffline,
+}) => {
+  await logIn(page, await backend.newUser());
+  await writeInvoice(page);
+  const anna = aPerson();
+  await setOffline(true);
+  await sendTo(page, anna);
+  await expect(history(page)).toHaveText(`Failed to Send - ${anna}`, { timeout: 30_000 });
+  await expect(page.getByText(/Sorry we encountered a network error/)).toBeVisible();
+
+  await setOffline(false);
+  await sendTo(page, anna);
+  await expect(history(page).first()).toHaveText(`Sent - ${anna}`);
+  expect((await backend.mailbox()).filter(({ to }) => to === anna)).toHaveLength(1);
+});
+
+test('a document is shared as a file and as a link, and all of them as a spreadsheet', async ({
+  page,
+  context,
+  backend,
+}) => {
+  await logIn(page, await backend.newUser());
+  await writeInvoice(page);
+  const fromMenu = async (entry: string) => {
+    await seen(page, 'Overflow button').click();
+    await page.locator('dialog[open]').getByText(entry, { exact: true }).click();
+  };
+
+  // This browser has no share sheet, so files are saved.
+  const pdf = page.waitForEvent('download');
+  await fromMenu('Share');
+  expect((await pdf).suggestedFilename()).toBe('INV0001.pdf');
+
+  const opening = context.waitForEvent('page');
+  await fromMenu('Get link');
+  const shared = await opening;
+  await expect(shared.getByText('Door').first()).toBeVisible();
+  await shared.close();
+
+  await page.goto('/');
+  await seen(page, 'Settings').first().click();
+  const csv = page.waitForEvent('download');
+  await seen(page, 'Export as Spreadsheet').click();
+  expect(await readFile(await (await csv).path(), 'utf8')).toContain('Invoice,INV0001');
+});

@@ -1,0 +1,146 @@
+import { sendEmail } from '../backend/endpoints';
+import { asError, IntlError, isNetworkError } from '../backend/errors';
+import { syncStore } from '../backend/sync/syncStore';
+import { logError } from '../diagnostics/logError';
+import { errorMessages } from '../i18n/messages';
+import { staticIntl } from '../i18n/staticIntl';
+import type { RInvoice, RMsg } from '../models/database';
+import { getInvoiceByRemoteId } from '../models/documents/record';
+import { getMsgByRemoteId, MsgStatusTypes, saveMsg } from '../models/messages';
+import { uuid } from '../platform/uuid';
+import { paymentsStore, TriggerAction } from '../stores/paymentsStore';
+import type { EmailType } from './emailType';
+import { handleNewMsg } from './sentStatus';
+
+/** The e-mail's own fields, as the backend takes them. */
+export interface EmailFields {
+  /** One address. */
+  overrideToEmail: string;
+  message: string;
+  emailType: EmailType;
+}
+
+export interface EmailRequest {
+  remoteId: string;
+  extraInfo: EmailFields;
+  /** Done once the backend holds the document as it is here. Several sends may wait for one. */
+  ensureSync: Promise<unknown>;
+  versionRemoteId: string | null;
+  /** Sends a message again, or names the new one. */
+  msgId?: string;
+}
+
+const status = (eventType: MsgStatusTypes, desc?: string) => ({
+  eventType,
+  eventTime: new Date(),
+  desc: desc ?? null,
+});
+
+/** Written before the first wait, so that the sync which everybody waits for takes it along. */
+function msgForEmail(
+  invoiceRemoteId: string,
+  { message, overrideToEmail }: EmailFields,
+  msgId?: string,
+): Promise<RMsg> {
+  const now = new Date();
+  const known = getMsgByRemoteId(msgId);
+  return saveMsg({
+    ...(known ?? {
+      remoteId: msgId ?? uuid(),
+      updated: now,
+      updatedAt: null,
+      deleted: false,
+      body: message,
+      to: overrideToEmail,
+      from: null,
+      invoiceRemoteId,
+      receiptId: null,
+      sendTime: now.getTime(),
+    }),
+    status: status(MsgStatusTypes.SENDING),
+  });
+}
+
+/** What only the backend can know. The device's own news must not hide it. */
+const knownFromBackend: readonly string[] = [
+  MsgStatusTypes.DELIVERED,
+  MsgStatusTypes.OPENED,
+  MsgStatusTypes.DROPPED,
+];
+
+/** Changes nothing else of the message: a sync may have written to it while it was on its way. */
+async function noteOutcome(
+  { remoteId }: RMsg,
+  eventType: MsgStatusTypes,
+  desc?: string,
+): Promise<void> {
+  const current = getMsgByRemoteId(remoteId);
+  // Gone with the account that sent it.
+  if (!current || knownFromBackend.includes(current.status?.eventType ?? '')) return;
+  const saved = await saveMsg({
+    remoteId,
+    updated: new Date(),
+    status: status(eventType, desc),
+  });
+  handleNewMsg(saved).catch(error => logError(error, 'email'));
+}
+
+function getErrorMessage(error: unknown): string {
+  const { message } = asError(error);
+  return isNetworkError(error)
+    ? staticIntl.formatMessage(errorMessages.network, { message })
+    : message;
+}
+
+async function onMessageFailed(msg: RMsg, error: unknown): Promise<void> {
+  void logError(error, 'email');
+  await noteOutcome(msg, MsgStatusTypes.FAILED_TO_SEND, getErrorMessage(error));
+}
+
+async function onMessageSent(msg: RMsg): Promise<void> {
+  await noteOutcome(msg, MsgStatusTypes.SENT);
+  syncStore.syncFireAndForget();
+  paymentsStore
+    .handlePromptTriggerAction(TriggerAction.EMAIL_SENT)
+    .catch(error => logError(error, 'email'));
+}
+
+/** The document as it is stored now, if it can be sent. */
+export function documentToSend(remoteId: string): RInvoice {
+  const document = getInvoiceByRemoteId(remoteId);
+  if (!document) throw new IntlError(errorMessages.noInvoiceFoundWithId, { id: remoteId });
+  if (!document.remoteId) throw new IntlError(errorMessages.invoiceReturnedWithNoRemoteId);
+  if (!document.updated) throw new IntlError(errorMessages.invoiceReturnedWithNoUpdatedField);
+  return document;
+}
+
+/**
+ * Mails a document to one address. Done once the request is on its way; the message's status tells
+ * what became of it.
+ */
+export async function emailInvoice({
+  remoteId,
+  extraInfo,
+  ensureSync,
+  versionRemoteId,
+  msgId,
+}: EmailRequest): Promise<void> {
+  const msg = await msgForEmail(remoteId, extraInfo, msgId);
+  syncStore.syncFireAndForget();
+  let document: RInvoice;
+  try {
+    await ensureSync;
+    document = documentToSend(remoteId);
+  } catch (error) {
+    await onMessageFailed(msg, error);
+    throw error;
+  }
+  // Only a refused request has failed. What goes wrong here after the e-mail was accepted must not
+  // invite the user to send it again.
+  sendEmail(document.remoteId, document.updated.getTime(), msg.remoteId, versionRemoteId, extraInfo)
+    .then(
+      () => onMessageSent(msg),
+      error => onMessageFailed(msg, error),
+    )
+    .catch(error => logError(error, 'email'));
+}

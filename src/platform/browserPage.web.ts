@@ -1,0 +1,21 @@
+import type { BrowserPage } from './browserPage.types';
+import { assertWebAddress } from './webAddress';
+
+/** Call this right at the tap: later the browser would take the new window for an advertisement. */
+export function newBrowserPage(): BrowserPage {
+  let page = window.open('about:blank', '_blank');
+  // The page must not reach back into the app.
+  if (page) page.opener = null;
+  return {
+    async open(url) {
+      assertWebAddress(url);
+      if (!page) throw new Error('The browser did not allow a new window');
+      page.location.replace(url);
+      page = null;
+    },
+    abandon() {
+      page?.close();
+      page = null;
+    },
+  };
+}

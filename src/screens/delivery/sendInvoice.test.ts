@@ -1,0 +1,135 @@
+import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { type DeliveryBackend, saveDocument, startDeliveryBackend } from '../../delivery/testing';
+
+let backend: DeliveryBackend;
+let session: string;
+let messages: typeof import('../../models/messages');
+let record: typeof import('../../models/documents/record');
+let sending: typeof import('./sendInvoice');
+let sendEmail: typeof import('../../delivery/sendEmail');
+let syncStore: typeof import('../../backend/sync/syncStore').syncStore;
+let paymentsStore: typeof import('../../stores/paymentsStore').paymentsStore;
+
+beforeAll(async () => {
+  backend = await startDeliveryBackend();
+  messages = await import('../../models/messages');
+  record = await import('../../models/documents/record');
+  sending = await import('./sendInvoice');
+  sendEmail = await import('../../delivery/sendEmail');
+  ({ syncStore } = await import('../../backend/sync/syncStore'));
+  ({ paymentsStore } = await import('../../stores/paymentsStore'));
+  const { newMsgSeam } = await import('../../seams/syncedRecords');
+  newMsgSeam.bind((await import('../../delivery/sentStatus')).handleNewMsg);
+});
+afterAll(() => backend.stop());
+beforeEach(async () => {
+  session = await backend.newDevice();
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined);
+});
+
+const history = (remoteId: string) => messages.getMsgsByInvoiceRemoteId(remoteId).toArray();
+const statuses = (remoteId: string) => history(remoteId).map(({ status }) => status?.eventType);
+const fields = (overrideToEmail: string) => ({
+  overrideToEmail,
+  message: 'Hello',
+  emailType: 'invoice' as const,
+});
+const mailsTo = async (address: string) =>
+  (await backend.mailbox()).filter(({ to }) => to === address);
+const expectSoon = (read: () => unknown) => expect.poll(read, { timeout: 15_000 });
+const address = () => `${crypto.randomUUID()}@example.com`;
+
+it('sends one e-mail to each address, and learns who has read it', async () => {
+  const requests: Record<string, unknown>[] = [];
+  const { fetch } = globalThis;
+  vi.spyOn(globalThis, 'fetch').mockImplementation((input, init) => {
+    if (String(input).endsWith('/email')) requests.push(JSON.parse(String(init?.body)));
+    return fetch(input, init);
+  });
+  const document = await saveDocument();
+  const people = [address(), address(), address()];
+  sending.sendInvoice(document, fields(`${people[0]}; ${people[1]} ${people[2]}`));
+  // Written at once, so that they are there whatever happens next.
+  expect(statuses(document.remoteId)).toEqual(['sending', 'sending', 'sending']);
+
+  await expectSoon(() => statuses(document.remoteId)).toEqual(['sent', 'sent', 'sent']);
+  for (const person of people) expect(await mailsTo(person)).toHaveLength(1);
+  const versions = requests.map(({ versionRemoteId }) => versionRemoteId);
+  expect(versions).toEqual([expect.stringMatching(/^[\da-f]{8}-[\da-f]{4}-1/), null, null]);
+
+  await syncStore.sync();
+  const [mail] = await mailsTo(people[1]!);
+  await fetch(`${backend.url}/mailbox/${mail?.id}`);
+  await syncStore.sync();
+  expect(messages.getMsgByRemoteId(mail?.msgRemoteId)?.status?.eventType).toBe('opened');
+  expect(statuses(document.remoteId).toSorted()).toEqual(['opened', 'sent', 'sent']);
+  expect(record.getInvoiceByRemoteId(document.remoteId)?.localSentStatus?.name).toBe('opened');
+});
+
+it('says why a refused e-mail failed, and sends it when asked again', async () => {
+  const document = await saveDocument();
+  const to = address();
+  await backend.addRule({ path: '/email', session, status: 500, body: 'Out of stamps' });
+  sending.sendInvoice(document, fields(to));
+  await expectSoon(() => statuses(document.remoteId)).toEqual(['failed_to_send']);
+  const [failed] = history(document.remoteId);
+  expect(failed?.status?.desc).toContain('Out of stamps');
+  expect(await mailsTo(to)).toHaveLength(0);
+
+  await sendEmail.emailInvoice({
+    remoteId: document.remoteId,
+    extraInfo: fields(to),
+    ensureSync: Promise.resolve(),
+    versionRemoteId: null,
+    msgId: failed?.remoteId,
+  });
+  await expectSoon(() => statuses(document.remoteId)).toEqual(['sent']);
+  expect(await mailsTo(to)).toHaveLength(1);
+});
+
+it('sends nothing while the document cannot reach the backend', async () => {
+  const document = await saveDocument();
+  const to = address();
+  await syncStore.sync();
+  await backend.addRule({ path: '/parse', session, status: 0, times: 100 });
+  sending.sendInvoice(document, fields(to));
+  await expectSoon(() => statuses(document.remoteId)).toEqual(['failed_to_send']);
+  expect(history(document.remoteId)[0]?.status?.desc).toMatch(/^Sorry we encountered a network/);
+  expect(await mailsTo(to)).toHaveLength(0);
+});
+
+it('leaves an accepted e-mail sent whatever fails after it, and an opened one opened', async () => {
+  const prompt = vi.fn(() => Promise.reject(new Error('No prompt')));
+  paymentsStore.handlePromptTriggerAction = prompt;
+  const document = await saveDocument();
+  await syncStore.sync();
+  sending.sendInvoice(document, fields(address()));
+  await expectSoon(() => statuses(document.remoteId)).toEqual(['sent']);
+  await expectSoon(() => prompt).toHaveBeenCalledOnce();
+
+  await backend.addRule({ path: '/email', session, delay: 500 });
+  const msgId = crypto.randomUUID();
+  await sendEmail.emailInvoice({
+    remoteId: document.remoteId,
+    extraInfo: fields(address()),
+    ensureSync: syncStore.sync(),
+    versionRemoteId: null,
+    msgId,
+  });
+  const opened = { eventType: 'opened', eventTime: new Date(), desc: null };
+  await messages.saveMsg({ remoteId: msgId, status: opened });
+  await expectSoon(() => prompt).toHaveBeenCalledTimes(2);
+  expect(messages.getMsgByRemoteId(msgId)?.status?.eventType).toBe('opened');
+  expect(statuses(document.remoteId)).toContain('sent');
+});
+
+it('tells a missing document on its message', async () => {
+  const sendingNothing = sendEmail.emailInvoice({
+    remoteId: 'gone',
+    extraInfo: fields(address()),
+    ensureSync: Promise.resolve(),
+    versionRemoteId: null,
+  });
+  await expect(sendingNothing).rejects.toThrow('No invoice was found with id gone');
+  expect(history('gone')[0]?.status?.desc).toBe('No invoice was found with id gone');
+});

@@ -1,0 +1,62 @@
+import { ensureInvoiceInSync, handleSyncError } from '../../backend/sync/engine';
+import { syncStore } from '../../backend/sync/syncStore';
+import { splitEmailString } from '../../components/validators';
+import { requestNotificationPermissions } from '../../delivery/notifications';
+import { type EmailFields, emailInvoice } from '../../delivery/sendEmail';
+import { logError } from '../../diagnostics/logError';
+import { trackEvent } from '../../diagnostics/trackEvent';
+import { getInvoiceBalance, isDepositEligible } from '../../models/calculation';
+import type { RInvoice } from '../../models/database';
+import { invoiceToUniversalInvoice } from '../../models/documents/totals';
+import { getOS } from '../../platform/platformHelpers';
+import { timeUuid } from '../../platform/timeUuid';
+
+function trackDeposit(document: RInvoice): void {
+  const universal = invoiceToUniversalInvoice(document);
+  if (!isDepositEligible(universal)) return;
+  const { depositAmount, depositRate } = document.setting ?? {};
+  void trackEvent({
+    name: 'payments-depositEmail-sent',
+    meta: {
+      invoiceId: document.remoteId,
+      depositValue: getInvoiceBalance(universal).toNumber(),
+      ...(depositAmount ? { depositAmount } : {}),
+      ...(depositRate ? { depositRate } : {}),
+    },
+  });
+}
+
+/**
+ * Starts one e-mail to each address. What becomes of them is on their messages in the document's
+ * history.
+ */
+export function sendInvoice(document: RInvoice, values: EmailFields): void {
+  try {
+    const ensureSync = ensureInvoiceInSync(syncStore, document);
+    const version = timeUuid();
+    const recipients = splitEmailString(values.overrideToEmail);
+    void trackEvent({
+      name: 'invoice-email',
+      meta: {
+        'doc-type': document.docType,
+        remoteId: document.remoteId,
+        platform: getOS(),
+        recipients: recipients.length,
+      },
+    });
+    recipients.forEach((overrideToEmail, index) => {
+      emailInvoice({
+        remoteId: document.remoteId,
+        extraInfo: { ...values, overrideToEmail },
+        ensureSync,
+        // The backend keeps one version of the document for all of them.
+        versionRemoteId: index === 0 ? version : null,
+      }).catch(() => undefined); // Logged and on the message by now.
+    });
+    trackDeposit(document);
+    requestNotificationPermissions();
+  } catch (error) {
+    void logError(error, 'email');
+    handleSyncError(error, true);
+  }
+}
