@@ -3,7 +3,7 @@ import { DocTypes } from '../../i18n/constants/docTypes';
 import { appMessages, invoiceMessages } from '../../i18n/messages';
 import { staticIntl } from '../../i18n/staticIntl';
 import type { RouteParams, ScreenProps } from '../../navigation/routes';
-import { subScreenHeader } from '../editor/subscreens/subScreenHeader';
+import { subScreenHeader } from '../../navigation/subScreenHeader';
 import { ClientComponent } from './ClientComponent';
 
 type Props = ScreenProps<'ClientScreen'>;

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { invoiceMessages } from '../../i18n/messages';
 import { defaultClient } from '../../models/clients';
 import type { ScreenProps } from '../../navigation/routes';
-import { subScreenHeader } from '../editor/subscreens/subScreenHeader';
+import { subScreenHeader } from '../../navigation/subScreenHeader';
 import { ClientComponent } from './ClientComponent';
 
 type Props = ScreenProps<'NewClientScreen'>;

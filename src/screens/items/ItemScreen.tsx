@@ -12,8 +12,8 @@ import { HorizontalSeparator, Section } from '../../components/rows';
 import { formatCurrency } from '../../i18n/formatting';
 import { invoiceMessages } from '../../i18n/messages';
 import type { ScreenProps } from '../../navigation/routes';
+import { subScreenHeader } from '../../navigation/subScreenHeader';
 import { useScreenForm } from '../../navigation/useScreenForm';
-import { subScreenHeader } from '../editor/subscreens/subScreenHeader';
 import { type ItemValues, itemErrors, itemFrom, itemValues } from './itemForm';
 
 type Props = ScreenProps<'ItemScreen'>;

@@ -6,6 +6,7 @@ import { ScreenBackground, ScreenScrollView } from '../../components/containers'
 import { EmailField, PhoneField, TextField } from '../../components/form';
 import { PhotoImage } from '../../components/photos';
 import { PhotoClickableRow, Row, Section, StrongRowText } from '../../components/rows';
+import { succeeds } from '../../components/succeeds';
 import { emailError, isEmailValid } from '../../components/validators';
 import { PhotoTypes } from '../../i18n/constants/docTypes';
 import { SettingKeys } from '../../i18n/constants/settingKeys';
@@ -14,15 +15,15 @@ import { showPhotoActionSheet } from '../../models/photoCapture';
 import { getPhotoByRemoteId } from '../../models/photos';
 import { getSetting } from '../../models/settings';
 import type { ScreenProps } from '../../navigation/routes';
+import { subScreenHeader } from '../../navigation/subScreenHeader';
+import { useScreenForm } from '../../navigation/useScreenForm';
 import { isAndroid } from '../../platform/platformHelpers';
-import { subScreenHeader } from '../editor/subscreens/subScreenHeader';
 import {
   type BusinessForm,
   type BusinessInfo,
   saveBusinessInfo,
   storedBusinessInfo,
 } from './businessInfo';
-import { saveInBackground, useSettingsForm } from './useSettingsForm';
 
 type Props = ScreenProps<'BusinessInfoScreen'> | ScreenProps<'InvoiceBusinessInfoScreen'>;
 
@@ -121,12 +122,12 @@ export function BusinessInfoScreen({ navigation, route: { params } }: Props) {
   const [logo, setLogo] = useState(() =>
     getPhotoByRemoteId(getSetting<string>(SettingKeys.CompanyLogo)),
   );
-  const form = useSettingsForm<BusinessForm>({
+  const form = useScreenForm<BusinessForm>({
     navigation,
     getInitialValues: () => ({ ...opened, photoChanged: false }),
     validate: values => errorsOf(intl, values),
     save(values) {
-      saveInBackground(saveBusinessInfo(values, opened, logo));
+      void succeeds(() => saveBusinessInfo(values, opened, logo), intl);
       return params?.onSubmit?.(values);
     },
   });

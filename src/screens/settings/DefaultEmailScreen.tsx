@@ -6,8 +6,8 @@ import { SettingKeys } from '../../i18n/constants/settingKeys';
 import { settingsMessages } from '../../i18n/messages';
 import { getSetting, SettingType, setSettings } from '../../models/settings';
 import type { ScreenProps } from '../../navigation/routes';
-import { subScreenHeader } from '../editor/subscreens/subScreenHeader';
-import { useSettingsForm } from './useSettingsForm';
+import { subScreenHeader } from '../../navigation/subScreenHeader';
+import { useScreenForm } from '../../navigation/useScreenForm';
 
 type Props = ScreenProps<'DefaultEmailScreen'>;
 
@@ -24,7 +24,7 @@ const storedMessage = () => ({
 
 export function DefaultEmailScreen({ navigation }: Props) {
   const intl = useIntl();
-  const form = useSettingsForm({
+  const form = useScreenForm({
     navigation,
     getInitialValues: storedMessage,
     save: ({ message }) =>

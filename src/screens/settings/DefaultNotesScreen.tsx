@@ -6,8 +6,8 @@ import { SettingKeys } from '../../i18n/constants/settingKeys';
 import { invoiceMessages, settingsMessages } from '../../i18n/messages';
 import { getSetting, SettingType, setSettings } from '../../models/settings';
 import type { ScreenProps } from '../../navigation/routes';
-import { subScreenHeader } from '../editor/subscreens/subScreenHeader';
-import { useSettingsForm } from './useSettingsForm';
+import { subScreenHeader } from '../../navigation/subScreenHeader';
+import { useScreenForm } from '../../navigation/useScreenForm';
 
 type Props = ScreenProps<'DefaultNotesScreen'>;
 
@@ -34,7 +34,7 @@ const fields = [
 
 export function DefaultNotesScreen({ navigation }: Props) {
   const intl = useIntl();
-  const form = useSettingsForm({
+  const form = useScreenForm({
     navigation,
     getInitialValues: storedNotes,
     save: ({ invoice, estimate }) =>

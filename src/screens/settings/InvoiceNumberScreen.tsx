@@ -5,9 +5,9 @@ import { TextField } from '../../components/form';
 import { HorizontalSeparator, Section } from '../../components/rows';
 import { invoiceMessages } from '../../i18n/messages';
 import type { ScreenProps } from '../../navigation/routes';
-import { subScreenHeader } from '../editor/subscreens/subScreenHeader';
+import { subScreenHeader } from '../../navigation/subScreenHeader';
+import { useScreenForm } from '../../navigation/useScreenForm';
 import { numberErrors, saveNumbers, storedNumbers } from './documentNumbers';
-import { useSettingsForm } from './useSettingsForm';
 
 type Props = ScreenProps<'InvoiceNumberScreen'>;
 
@@ -22,7 +22,7 @@ export function InvoiceNumberScreen({ navigation, route: { params } }: Props) {
   const intl = useIntl();
   const text = intl.formatMessage;
   const [opened] = useState(storedNumbers);
-  const form = useSettingsForm({
+  const form = useScreenForm({
     navigation,
     getInitialValues: () => opened,
     validate: values => numberErrors(intl, values),

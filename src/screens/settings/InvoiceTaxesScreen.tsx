@@ -2,13 +2,15 @@ import { useIntl } from 'react-intl';
 import { ScreenBackground, ScreenScrollView } from '../../components/containers';
 import { NumericField, SwitchField, TextField } from '../../components/form';
 import { Row, Section } from '../../components/rows';
+import { succeeds } from '../../components/succeeds';
 import { SecondaryText } from '../../components/text';
 import { TaxTypes } from '../../i18n/constants/docTypes';
 import { invoiceMessages } from '../../i18n/messages';
 import { setSettings } from '../../models/settings';
 import type { ScreenProps } from '../../navigation/routes';
+import { subScreenHeader } from '../../navigation/subScreenHeader';
+import { useScreenForm } from '../../navigation/useScreenForm';
 import { ChoiceRow } from '../editor/subscreens/ChoiceRow';
-import { subScreenHeader } from '../editor/subscreens/subScreenHeader';
 import {
   hasRate,
   storedTaxes,
@@ -18,7 +20,6 @@ import {
   taxFormOf,
   taxSettings,
 } from './taxes';
-import { saveInBackground, useSettingsForm } from './useSettingsForm';
 
 type Props = ScreenProps<'InvoiceTaxesScreen'>;
 
@@ -40,12 +41,12 @@ const types = [
 export function InvoiceTaxesScreen({ navigation, route: { params } }: Props) {
   const intl = useIntl();
   const text = intl.formatMessage;
-  const form = useSettingsForm<TaxForm>({
+  const form = useScreenForm<TaxForm>({
     navigation,
     getInitialValues: () => taxFormOf(intl, params?.taxes ?? storedTaxes()),
     validate: values => taxErrors(intl, values),
     save(values) {
-      saveInBackground(setSettings(taxSettings(values)));
+      void succeeds(() => setSettings(taxSettings(values)), intl);
       return params?.onSubmit?.(taxesFrom(values));
     },
   });

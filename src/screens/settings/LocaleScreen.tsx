@@ -4,6 +4,7 @@ import { type IntlShape, useIntl } from 'react-intl';
 import { alertMessage } from '../../components/alerts';
 import { ScreenBackground, ScreenScrollView } from '../../components/containers';
 import { Row, Section, StrongRowText } from '../../components/rows';
+import { reportFailure } from '../../components/succeeds';
 import { FieldLabel, Text } from '../../components/text';
 import { getCurrencyOptions } from '../../i18n/constants/currencies';
 import { formatCurrency, formatDate } from '../../i18n/formatting';
@@ -13,11 +14,11 @@ import { localeStore } from '../../i18n/localeStore';
 import { invoiceMessages, settingsMessages } from '../../i18n/messages';
 import { intlFor } from '../../i18n/staticIntl';
 import type { ScreenProps } from '../../navigation/routes';
+import { subScreenHeader } from '../../navigation/subScreenHeader';
+import { useScreenForm } from '../../navigation/useScreenForm';
 import { useStores } from '../../stores';
 import { ChoiceRow } from '../editor/subscreens/ChoiceRow';
-import { subScreenHeader } from '../editor/subscreens/subScreenHeader';
 import { handleSelectCurrency } from './selectCurrency';
-import { reportFailedSave, useSettingsForm } from './useSettingsForm';
 
 type Props = ScreenProps<'LocaleScreen'>;
 
@@ -53,7 +54,8 @@ async function saveRegion(chosen: Region, intl: IntlShape): Promise<boolean> {
     taxMonth === localeStore.taxMonth &&
     dateFormat === localeStore.dateFormat;
   if (isOnlyCurrency) {
-    if (currency !== localeStore.currency) localeStore.setCurrency(currency, reportFailedSave);
+    if (currency !== localeStore.currency)
+      localeStore.setCurrency(currency, error => reportFailure(error, intl));
     return true;
   }
   await confirmRestart(intl);
@@ -122,7 +124,7 @@ const LocaleForm = observer(({ navigation }: Pick<Props, 'navigation'>) => {
   const intl = useIntl();
   const text = intl.formatMessage;
   const { paymentsStore } = useStores();
-  const form = useSettingsForm<Region>({
+  const form = useScreenForm<Region>({
     navigation,
     getInitialValues: currentRegion,
     // Shown nowhere, but an account without a currency must not be saved as one.

@@ -2,14 +2,15 @@ import { type IntlShape, useIntl } from 'react-intl';
 import { ScreenBackground, ScreenScrollView } from '../../components/containers';
 import { SwitchField, TextField } from '../../components/form';
 import { HorizontalSeparator, Section } from '../../components/rows';
+import { succeeds } from '../../components/succeeds';
 import { maxCharacterError } from '../../components/validators';
 import { SettingKeys } from '../../i18n/constants/settingKeys';
 import { invoiceMessages, onboardingMessages, settingsMessages } from '../../i18n/messages';
 import { getSetting, SettingType, setSettings } from '../../models/settings';
 import type { ScreenProps } from '../../navigation/routes';
-import { subScreenHeader } from '../editor/subscreens/subScreenHeader';
+import { subScreenHeader } from '../../navigation/subScreenHeader';
+import { useScreenForm } from '../../navigation/useScreenForm';
 import { trackSettingChange } from './trackSettingChange';
-import { saveInBackground, useSettingsForm } from './useSettingsForm';
 
 type Props = ScreenProps<'RenameFieldsScreen'>;
 
@@ -89,11 +90,11 @@ const saveLabels = (values: Labels) =>
 
 export function RenameFieldsScreen({ navigation }: Props) {
   const intl = useIntl();
-  const form = useSettingsForm<Labels>({
+  const form = useScreenForm<Labels>({
     navigation,
     getInitialValues: storedLabels,
     validate: values => labelErrors(intl, values),
-    save: values => saveInBackground(saveLabels(values)),
+    save: values => void succeeds(() => saveLabels(values), intl),
   });
   return (
     <ScreenBackground>

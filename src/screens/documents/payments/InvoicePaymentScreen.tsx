@@ -16,8 +16,8 @@ import { invoiceMessages } from '../../../i18n/messages';
 import type { RInvoicePayment } from '../../../models/database';
 import { getInitialPaymentValues } from '../../../models/documents/payments';
 import type { ScreenProps } from '../../../navigation/routes';
+import { subScreenHeader } from '../../../navigation/subScreenHeader';
 import { useScreenForm } from '../../../navigation/useScreenForm';
-import { subScreenHeader } from '../../editor/subscreens/subScreenHeader';
 import { amountOf, type PaymentValues, paymentFrom } from './paymentForm';
 import {
   paymentMethodStrings,

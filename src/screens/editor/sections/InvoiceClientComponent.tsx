@@ -15,7 +15,7 @@ export function InvoiceClientComponent({ client, onPress }: InvoiceClientProps) 
     <NavigationRow accessibilityLabel="Invoice client" onPress={onPress} centerRight>
       <FieldLabel>{intl.formatMessage(invoiceMessages.clientLabel)}</FieldLabel>
       {client?.name ? (
-        <Text style={{ flex: 1 }}>{client.name}</Text>
+        <Text style={{ flex: 1, minWidth: 0 }}>{client.name}</Text>
       ) : (
         <PlaceholderText style={{ flex: 1 }}>
           {intl.formatMessage(invoiceMessages.clientPlaceholder)}

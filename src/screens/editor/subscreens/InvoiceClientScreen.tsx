@@ -14,8 +14,8 @@ import { invoiceMessages } from '../../../i18n/messages';
 import type { RInvoiceClient } from '../../../models/database';
 import { defaultInvoiceClient } from '../../../models/documents/record';
 import type { ScreenProps } from '../../../navigation/routes';
+import { subScreenHeader } from '../../../navigation/subScreenHeader';
 import { AddressFields, ContactFields } from '../../clients/contactFields';
-import { subScreenHeader } from './subScreenHeader';
 import { useDocumentForm } from './useDocumentForm';
 
 type Props = ScreenProps<'InvoiceClientScreen'>;

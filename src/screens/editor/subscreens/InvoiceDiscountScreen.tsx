@@ -7,10 +7,10 @@ import { DiscountTypes } from '../../../i18n/constants/docTypes';
 import { formatCurrency, parseNumber } from '../../../i18n/formatting';
 import { invoiceMessages } from '../../../i18n/messages';
 import type { ScreenProps } from '../../../navigation/routes';
+import { subScreenHeader } from '../../../navigation/subScreenHeader';
 import { textOf } from './amountTexts';
 import { ChoiceRow } from './ChoiceRow';
 import { type DiscountValues, discountFrom } from './discountValues';
-import { subScreenHeader } from './subScreenHeader';
 import { useDocumentForm } from './useDocumentForm';
 
 type Props = ScreenProps<'InvoiceDiscountScreen'>;

@@ -17,10 +17,10 @@ import { invoiceMessages } from '../../../i18n/messages';
 import { getTermsLabel, termsValues } from '../../../models/documents/terms';
 import { invoiceNumberRegex, setSetting } from '../../../models/settings';
 import type { ScreenProps } from '../../../navigation/routes';
+import { subScreenHeader } from '../../../navigation/subScreenHeader';
 import { dayOf, type InvoiceInfo } from '../changes/headChanges';
 import { ChoiceRow } from './ChoiceRow';
 import { type Dates, withDueDate } from './dueDate';
-import { subScreenHeader } from './subScreenHeader';
 import { useDocumentForm } from './useDocumentForm';
 
 type Props = ScreenProps<'InvoiceInfoScreen'>;

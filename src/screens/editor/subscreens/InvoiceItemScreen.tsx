@@ -18,6 +18,7 @@ import { formatCurrency, formatNumber } from '../../../i18n/formatting';
 import { invoiceMessages, itemMessages } from '../../../i18n/messages';
 import type { ScreenProps } from '../../../navigation/routes';
 import { registeredScreen } from '../../../navigation/screenRegistry';
+import { subScreenHeader } from '../../../navigation/subScreenHeader';
 import { useRouteHandlers } from '../../../navigation/useRouteHandlers';
 import { textOf } from './amountTexts';
 import { ChoiceRow } from './ChoiceRow';
@@ -28,7 +29,6 @@ import {
 } from './InvoiceItemCodeWithAutofill';
 import type { Suggestion } from './itemSuggestions';
 import { type LineValues, lineErrors, lineFrom, lineTotal, lineValues } from './lineValues';
-import { subScreenHeader } from './subScreenHeader';
 import { useDocumentForm } from './useDocumentForm';
 
 type Props = ScreenProps<'InvoiceItemScreen'>;

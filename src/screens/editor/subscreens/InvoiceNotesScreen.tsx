@@ -8,7 +8,7 @@ import { invoiceMessages } from '../../../i18n/messages';
 import type { RInvoiceSetting } from '../../../models/database';
 import { SettingType, setSetting } from '../../../models/settings';
 import type { ScreenProps } from '../../../navigation/routes';
-import { subScreenHeader } from './subScreenHeader';
+import { subScreenHeader } from '../../../navigation/subScreenHeader';
 import { useDocumentForm } from './useDocumentForm';
 
 type Props = ScreenProps<'InvoiceNotesScreen'>;

@@ -10,8 +10,8 @@ import { appMessages, invoiceMessages } from '../../../i18n/messages';
 import type { RInvoicePayment } from '../../../models/database';
 import { calculate, updateTotals } from '../../../models/documents/totals';
 import type { ScreenProps } from '../../../navigation/routes';
+import { subScreenHeader } from '../../../navigation/subScreenHeader';
 import { ask } from '../document/ask';
-import { subScreenHeader } from './subScreenHeader';
 
 type Props = ScreenProps<'InvoicePaymentsScreen'>;
 

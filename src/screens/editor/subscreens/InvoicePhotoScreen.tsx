@@ -13,8 +13,8 @@ import type { RInvoicePhoto, RPhoto } from '../../../models/database';
 import { showPhotoActionSheet } from '../../../models/photoCapture';
 import { defaultPhoto, getPhotoByRemoteId, savePhoto } from '../../../models/photos';
 import type { ScreenProps } from '../../../navigation/routes';
+import { subScreenHeader } from '../../../navigation/subScreenHeader';
 import { isAndroid } from '../../../platform/platformHelpers';
-import { subScreenHeader } from './subScreenHeader';
 import { useDocumentForm } from './useDocumentForm';
 
 type Props = ScreenProps<'InvoicePhotoScreen'>;

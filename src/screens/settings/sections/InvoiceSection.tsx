@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useIntl } from 'react-intl';
 import { SwitchField, useForm } from '../../../components/form';
 import { HorizontalSeparator, Section } from '../../../components/rows';
+import { succeeds } from '../../../components/succeeds';
 import { exportInvoicesToCsv } from '../../../delivery/csvExports';
 import { isClientSignatureEnabled, useFlags } from '../../../diagnostics/flags';
 import { trackLinkTap } from '../../../diagnostics/trackEvent';
@@ -19,7 +20,6 @@ import { registeredScreen } from '../../../navigation/screenRegistry';
 import { storedBusinessInfo } from '../businessInfo';
 import { storedTaxes } from '../taxes';
 import { trackSettingChange } from '../trackSettingChange';
-import { reportFailedSave, saveInBackground } from '../useSettingsForm';
 import { CardTitle, SettingsRow } from './SettingsRow';
 import { TextWithNewBadge } from './TextWithNewBadge';
 
@@ -51,14 +51,12 @@ export function InvoiceSection() {
 
   /** The switch shows what is stored, also when storing fails. */
   const store = async (name: SwitchName, value: boolean): Promise<boolean> => {
-    try {
-      await setSetting(switches[name], value, SettingType.Bool);
-      return true;
-    } catch (error) {
-      form.setFieldValue(name, isOn(name));
-      reportFailedSave(error);
-      return false;
-    }
+    const isStored = await succeeds(
+      () => setSetting(switches[name], value, SettingType.Bool),
+      intl,
+    );
+    if (!isStored) form.setFieldValue(name, isOn(name));
+    return isStored;
   };
 
   const requestSignatures = async (isRequired: boolean) => {
@@ -71,7 +69,8 @@ export function InvoiceSection() {
     navigate('InvoiceTemplateNavigator', {
       color: getColor(),
       template: getTemplate(),
-      onBack: (color?: string, template?: number) => saveInBackground(saveDesign(color, template)),
+      onBack: (color?: string, template?: number) =>
+        void succeeds(() => saveDesign(color, template), intl),
     });
   };
 

@@ -1,8 +1,8 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import type { ReactNode } from 'react';
-import { HeaderBackButton } from '../../../components/buttons';
-import type { MessageDefinition } from '../../../i18n/messages';
-import { staticIntl } from '../../../i18n/staticIntl';
+import { HeaderBackButton } from '../components/buttons';
+import type { MessageDefinition } from '../i18n/messages';
+import { staticIntl } from '../i18n/staticIntl';
 
 interface Header {
   title: MessageDefinition;
