@@ -15,6 +15,9 @@ import { withTimeout } from './withTimeout';
 
 export { getHeaders };
 
+const unreachable = () =>
+  new AppError('Unable to connect to fm-api').withCode(ParseErrorCodes.CONNECTION_FAILED);
+
 async function send(address: string, request: RequestInit): Promise<Response> {
   try {
     return await fetch(address, request);
@@ -61,7 +64,7 @@ export async function invoke<Reply = unknown>(
     }
     if (isSessionExpiredError(thrown)) await expireSession(sentToken);
     if (isNetworkError(thrown)) {
-      throw new AppError('Unable to connect to fm-api').withCode(ParseErrorCodes.CONNECTION_FAILED);
+      throw unreachable();
     }
     throw new Error(
       `Unexpected error calling api ${method} ${shownAddress}: ${withoutTokens(asError(thrown).message)}`,
@@ -72,7 +75,9 @@ export async function invoke<Reply = unknown>(
   if (response.ok) {
     try {
       return (await response.json()) as Reply;
-    } catch {
+    } catch (thrown) {
+      // The connection broke off in the middle of the reply.
+      if (asError(thrown).name !== 'SyntaxError') throw unreachable();
       return response as Reply;
     }
   }

@@ -17,7 +17,7 @@ interface DumpTrigger {
 /** Errors that are worth a dump of the whole state. None is, just now. */
 const dumpTriggers: readonly DumpTrigger[] = [];
 
-export async function maybeUploadDump(error: unknown, type: string): Promise<void> {
+async function maybeUploadDump(error: unknown, type: string): Promise<void> {
   const message = error instanceof Error ? error.message : '';
   const { sessionToken } = getSessionState();
   if (!type || !message || !sessionToken) return;
@@ -77,6 +77,7 @@ export async function logProblem({
       name,
       meta: { type, message: message || MISSING_MESSAGE, ...meta, code },
     });
+    void maybeUploadDump(error, type);
   } catch (failure) {
     console.warn(failure instanceof Error ? withoutTokens(failure.message) : 'Reporting failed');
   }

@@ -143,22 +143,24 @@ export function createInvoiceFromParseInvoice(
   object: StoredObject,
   base: Partial<RInvoice>,
 ): RInvoice {
-  const orNull = (field: string) => object.get(field) ?? null;
+  // Each reading of the object's own fields copies them all.
+  const stored = object.attributes as Plain;
+  const orNull = (field: string) => stored[field] ?? null;
   const record = (field: string, nullable: readonly string[], local: object | null | undefined) => {
-    const server = object.get(field) as Plain | undefined;
+    const server = stored[field] as Plain | undefined;
     return server ? nested(withKey(server), nullable, local as Plain) : null;
   };
   const list = (field: string, nullable: readonly string[], local: readonly object[] = []) => {
     const before = new Map((local as readonly Plain[]).map(entry => [entry.remoteId, entry]));
-    return ((object.get(field) ?? []) as Plain[]).map(entry =>
+    return ((stored[field] ?? []) as Plain[]).map(entry =>
       nested(entry, nullable, entry.remoteId ? before.get(entry.remoteId) : null),
     );
   };
   return {
     ...withCommonFields(object, base),
     // The database insists on these; an object without one must not stop the whole sync.
-    createDate: object.get(Field.CreateDate) ?? object.createdAt,
-    docType: object.get(Field.DocType) ?? DocTypes.DOCTYPE_INVOICE,
+    createDate: stored[Field.CreateDate] ?? object.createdAt,
+    docType: stored[Field.DocType] ?? DocTypes.DOCTYPE_INVOICE,
     platform: orNull(Field.Platform),
     invoiceNo: orNull(Field.InvoiceNo),
     invoiceDate: orNull(Field.InvoiceDate),

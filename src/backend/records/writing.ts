@@ -56,5 +56,6 @@ export function withCommonFields<T extends Synced>(
 
 /** The named fields as the server has them; null clears here what is missing there. */
 export function readFields(object: StoredObject, fields: readonly string[]): Plain {
-  return Object.fromEntries(fields.map(field => [field, object.get(field) ?? null]));
+  const stored: Plain = object.attributes;
+  return Object.fromEntries(fields.map(field => [field, stored[field] ?? null]));
 }

@@ -39,7 +39,7 @@ export interface ServerRecords {
 const SAVES_PER_REQUEST = 100;
 
 // Documents are large: a thousand at once would hold up the screen while they are unpacked.
-const MAX_PAGE = 200;
+const MAX_PAGE = 100;
 
 // These speak of the server or the connection, not of the object that was sent.
 const generalFailures: readonly unknown[] = [

@@ -6,7 +6,7 @@ import { isNetworkError, isSessionExpiredError } from '../errors';
 import type { StoredObject } from '../records/classes';
 import type { ServerData } from '../records/fetch';
 import { decide, type LocalCopy, type ServerCopy } from './decide';
-import type { Position, Refusal, ServerRecords } from './serverRecords';
+import type { Refusal, ServerRecords } from './serverRecords';
 import type { PushAttempts, SyncMemory } from './syncMemory';
 
 export interface SyncedRecord {
@@ -157,7 +157,7 @@ export async function syncTable(
       return step === 'pull';
     });
     await store(wanted);
-    if (wanted.length > 0) say(`✓ ${wanted.length} ${table}`);
+    return wanted.length;
   }
 
   // Without any record of the server's, the positions are those of data which is gone.
@@ -168,23 +168,29 @@ export async function syncTable(
     updatedAt: goesOnFrom.updatedAt - (context.overlap ?? OVERLAP),
   };
   log('Table last server sync', { lastServerTime: start?.updatedAt });
-  let position: Position | undefined = start;
-  for (let isLast = false; !isLast; ) {
-    const page = await server.changedAfter(model.ParseClassName, position);
+  let stored = 0;
+  let coming = server.changedAfter(model.ParseClassName, start);
+  for (;;) {
+    const { records, end, isLast } = await coming;
     checkGoing();
-    isLast = page.isLast;
-    if (!page.end) break;
-    await pullPage(page.records);
+    if (!end) break;
+    if (!isLast) {
+      // Travels while this page is stored; a failure is met when its turn comes.
+      coming = server.changedAfter(model.ParseClassName, end);
+      coming.catch(() => undefined);
+    }
+    stored += await pullPage(records);
+    say(`↓ ${pulledIds.size} ${label}`);
     // What the position promises has to be safe on disk first.
     await database.flushed();
     checkGoing();
-    position = page.end;
-    if (!(pulledBefore && pulledBefore.updatedAt > position.updatedAt)) {
-      await memory.setPulled(table, position);
+    if (!(pulledBefore && pulledBefore.updatedAt > end.updatedAt)) {
+      await memory.setPulled(table, end);
     }
-    if (isFull) await memory.setFullPull(table, position);
-    say(`↓ ${pulledIds.size} ${label}`);
+    if (isFull) await memory.setFullPull(table, end);
+    if (isLast) break;
   }
+  if (stored > 0) say(`✓ ${stored} ${table}`);
   if (isFull) await memory.setFullPull(table, undefined);
   checkGoing();
   log('Pulled from Parse', { length: pulledIds.size, ids: [...pulledIds] });
