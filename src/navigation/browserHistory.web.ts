@@ -1,3 +1,4 @@
+import { getInvoiceByRemoteId } from '../models/documents/record';
 import { addressOf, placeAt } from './addresses';
 import { navigateAlong, type TopLevelNavigator } from './navigationService';
 import { focusedRoute, type RouteRecord, type StateRecord } from './navigationState';
@@ -49,13 +50,20 @@ function goBack(): void {
   }
 }
 
+/** A document's address may have outlived the document, or belong to another account. */
+function existingPlaceAt(address: string) {
+  const place = placeAt(address);
+  const { id } = (place?.params ?? {}) as { id?: string };
+  return id && !getInvoiceByRemoteId(id) ? undefined : place;
+}
+
 function showAddress(): void {
   const state = navigator?.getRootState();
   if (!navigator || !state) return;
   const root = focusedRoute(state)?.name;
   if (root === 'Loading') return;
   if (root === 'App' && requested !== undefined) {
-    const place = placeAt(requested);
+    const place = existingPlaceAt(requested);
     requested = undefined;
     if (place) {
       navigateAlong(place.path, place.params);
