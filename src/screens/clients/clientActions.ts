@@ -1,4 +1,5 @@
 import type { IntlShape } from 'react-intl';
+import { ask } from '../../components/ask';
 import { succeeds } from '../../components/succeeds';
 import type { DocTypes } from '../../i18n/constants/docTypes';
 import { appMessages, clientMessages } from '../../i18n/messages';
@@ -8,7 +9,6 @@ import { defaultInvoice } from '../../models/documents/newDocument';
 import { saveInvoice } from '../../models/documents/record';
 import { getInvoiceNoSettingForDoctype, setSetting } from '../../models/settings';
 import { navigateToInvoice } from '../../navigation/navigationService';
-import { ask } from '../editor/document/ask';
 
 /** Stores what the editor hands over, and gives back what was stored. */
 export const onChangeClient = (client: RClient): Promise<RClient> =>

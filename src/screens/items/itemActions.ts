@@ -1,11 +1,11 @@
 import type { IntlShape } from 'react-intl';
+import { ask } from '../../components/ask';
 import { succeeds } from '../../components/succeeds';
 import { trackEvent } from '../../diagnostics/trackEvent';
 import { appMessages, itemMessages } from '../../i18n/messages';
 import type { RItem } from '../../models/database';
 import { getItemByRemoteId, saveItem } from '../../models/items';
 import { getPlatform } from '../../platform/platformHelpers';
-import { ask } from '../editor/document/ask';
 
 const track = (name: string, meta?: object) =>
   void trackEvent({ name, meta: { platform: getPlatform(), ...meta } });

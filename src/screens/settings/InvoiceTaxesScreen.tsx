@@ -1,4 +1,5 @@
 import { useIntl } from 'react-intl';
+import { ChoiceRow } from '../../components/ChoiceRow';
 import { ScreenBackground, ScreenScrollView } from '../../components/containers';
 import { NumericField, SwitchField, TextField } from '../../components/form';
 import { Row, Section } from '../../components/rows';
@@ -10,7 +11,6 @@ import { setSettings } from '../../models/settings';
 import type { ScreenProps } from '../../navigation/routes';
 import { subScreenHeader } from '../../navigation/subScreenHeader';
 import { useScreenForm } from '../../navigation/useScreenForm';
-import { ChoiceRow } from '../editor/subscreens/ChoiceRow';
 import {
   hasRate,
   storedTaxes,

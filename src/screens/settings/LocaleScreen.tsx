@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useMemo, useState } from 'react';
 import { type IntlShape, useIntl } from 'react-intl';
 import { alertMessage } from '../../components/alerts';
+import { ChoiceRow } from '../../components/ChoiceRow';
 import { ScreenBackground, ScreenScrollView } from '../../components/containers';
 import { Row, Section, StrongRowText } from '../../components/rows';
 import { reportFailure } from '../../components/succeeds';
@@ -17,7 +18,6 @@ import type { ScreenProps } from '../../navigation/routes';
 import { subScreenHeader } from '../../navigation/subScreenHeader';
 import { useScreenForm } from '../../navigation/useScreenForm';
 import { useStores } from '../../stores';
-import { ChoiceRow } from '../editor/subscreens/ChoiceRow';
 import { handleSelectCurrency } from './selectCurrency';
 
 type Props = ScreenProps<'LocaleScreen'>;

@@ -2,6 +2,7 @@ import { Keyboard } from 'react-native';
 import type { IntlShape } from 'react-intl';
 import { showActionSheet } from '../../../components/actionSheet';
 import { alertMessage } from '../../../components/alerts';
+import { ask } from '../../../components/ask';
 import { EmailType } from '../../../delivery/emailType';
 import { logError } from '../../../diagnostics/logError';
 import { trackEvent } from '../../../diagnostics/trackEvent';
@@ -35,7 +36,6 @@ import type { RouteParams } from '../../../navigation/routes';
 import { registeredScreen } from '../../../navigation/screenRegistry';
 import { getOS, supportsOpenIn, supportsPrinting } from '../../../platform/platformHelpers';
 import { uuid } from '../../../platform/uuid';
-import { ask } from '../../editor/document/ask';
 import { documentExports, duplicateAndOpen } from '../../editor/document/documentExports';
 import {
   paymentMethodStrings,

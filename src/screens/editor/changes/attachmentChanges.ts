@@ -1,4 +1,5 @@
 import { animateNextLayoutChange } from '../../../components/animateNextLayoutChange';
+import { ask } from '../../../components/ask';
 import { logError } from '../../../diagnostics/logError';
 import { trackEvent } from '../../../diagnostics/trackEvent';
 import { dateToString } from '../../../i18n/constants/dateTexts';
@@ -7,7 +8,6 @@ import type { RInvoicePhoto, RInvoiceSetting } from '../../../models/database';
 import { markDeleted } from '../../../models/photos';
 import { getPlatform } from '../../../platform/platformHelpers';
 import { uuid } from '../../../platform/uuid';
-import { ask } from '../document/ask';
 import { saysTheSame } from '../document/stableText';
 import type { ChangeContext } from './context';
 import { save } from './context';

@@ -1,4 +1,5 @@
 import { animateNextLayoutChange } from '../../../components/animateNextLayoutChange';
+import { ask } from '../../../components/ask';
 import { tryLoggingInvoiceComplete } from '../../../diagnostics/invoiceComplete';
 import { appMessages, clientMessages } from '../../../i18n/messages';
 import {
@@ -7,7 +8,6 @@ import {
   updateClientFromInvoiceClient,
 } from '../../../models/clients';
 import type { RClient, RInvoiceClient } from '../../../models/database';
-import { ask } from '../document/ask';
 import { saysTheSame } from '../document/stableText';
 import type { ChangeContext } from './context';
 import { save } from './context';

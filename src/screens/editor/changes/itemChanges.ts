@@ -1,13 +1,12 @@
-import { alertError } from '../../../components/alerts';
 import { animateNextLayoutChange } from '../../../components/animateNextLayoutChange';
+import { ask } from '../../../components/ask';
+import { succeeds } from '../../../components/succeeds';
 import { tryLoggingInvoiceComplete } from '../../../diagnostics/invoiceComplete';
-import { logError } from '../../../diagnostics/logError';
 import { trackEvent } from '../../../diagnostics/trackEvent';
 import { appMessages, invoiceMessages, itemMessages } from '../../../i18n/messages';
 import type { RInvoiceItem } from '../../../models/database';
 import { createItemFromInvoiceItem, saveItem } from '../../../models/items';
 import { getPlatform } from '../../../platform/platformHelpers';
-import { ask } from '../document/ask';
 import { saysTheSame } from '../document/stableText';
 import type { ChangeContext } from './context';
 import { recomputeAndSave, save } from './context';
@@ -37,13 +36,7 @@ export function itemChanges(context: ChangeContext) {
       void tryLoggingInvoiceComplete(editor.invoice);
       recomputeAndSave(context);
       context.completeGuideStep();
-      if (!saveAsItem) return;
-      try {
-        await saveItem(createItemFromInvoiceItem(line));
-      } catch (error) {
-        void logError(error, 'realm');
-        alertError(error, getIntl());
-      }
+      if (saveAsItem) await succeeds(() => saveItem(createItemFromInvoiceItem(line)), getIntl());
     },
 
     async onDeleteItem(item: RInvoiceItem, fromSubScreen: boolean): Promise<void> {

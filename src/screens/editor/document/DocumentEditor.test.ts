@@ -23,6 +23,7 @@ const withBackendPayments = () =>
 /** What the backend holds of a document. */
 const inBackend = (fields: Record<string, unknown>) => ({
   id: 'object',
+  attributes: fields,
   get: (name: string) => fields[name],
 });
 

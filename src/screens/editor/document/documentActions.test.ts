@@ -154,6 +154,16 @@ describe('the whole document', () => {
     expect(opened).toHaveBeenCalledExactlyOnceWith(0, copy?.remoteId);
   });
 
+  it('stays open, and the user is told, when no copy could be stored', async () => {
+    const { actions } = await openWithLine();
+    vi.spyOn(realm(), 'write').mockImplementation(() => {
+      throw new Error('The disk is full');
+    });
+    await actions.handleDuplicate();
+    expect(await answerAlert('OK')).toBe('The disk is full');
+    expect(opened).not.toHaveBeenCalled();
+  });
+
   it('is deleted only once the user agrees, and a second tap asks nothing more', async () => {
     const { actions, navigation, stored } = await openWithLine();
     const refused = actions.handleDelete();

@@ -2,6 +2,8 @@ import { Keyboard } from 'react-native';
 import type { IntlShape } from 'react-intl';
 import { showActionSheet } from '../../../components/actionSheet';
 import { alertError, alertMessage } from '../../../components/alerts';
+import { ask } from '../../../components/ask';
+import { succeeds } from '../../../components/succeeds';
 import { EmailType } from '../../../delivery/emailType';
 import { requestNotificationPermissions } from '../../../delivery/notifications';
 import { DocTypes } from '../../../i18n/constants/docTypes';
@@ -20,7 +22,6 @@ import {
   paymentMethodsListCancelButtonIndex,
   paymentMethodValues,
 } from '../../documents/payments/paymentMethods';
-import { ask } from './ask';
 import { convertDocument } from './conversion';
 import type { DocumentEditor } from './DocumentEditor';
 import { type DocumentExports, documentExports, duplicateAndOpen } from './documentExports';
@@ -175,7 +176,7 @@ export function createDocumentActions(
       documentExports().exportPrint &&
       savedThen(document => documentExports().exportPrint?.(document, getIntl(), 'edit')),
     handleGetLink: exporting('exportGetLink'),
-    handleDuplicate: savedThen(duplicateAndOpen),
+    handleDuplicate: savedThen(document => succeeds(() => duplicateAndOpen(document), getIntl())),
     handleDelete,
     makeEstimate,
     makeInvoice: convert,

@@ -1,4 +1,5 @@
 import { useIntl } from 'react-intl';
+import { ChoiceRow } from '../../../components/ChoiceRow';
 import { ScreenScrollView } from '../../../components/containers';
 import { NumericField } from '../../../components/form';
 import { Section } from '../../../components/rows';
@@ -9,7 +10,6 @@ import { invoiceMessages } from '../../../i18n/messages';
 import type { ScreenProps } from '../../../navigation/routes';
 import { subScreenHeader } from '../../../navigation/subScreenHeader';
 import { textOf } from './amountTexts';
-import { ChoiceRow } from './ChoiceRow';
 import { type DiscountValues, discountFrom } from './discountValues';
 import { useDocumentForm } from './useDocumentForm';
 

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { Keyboard } from 'react-native';
+import { ChoiceRow } from '../../../components/ChoiceRow';
 import { ScreenScrollView } from '../../../components/containers';
 import { DatePicker } from '../../../components/datePicker';
 import { TextField } from '../../../components/form';
@@ -19,7 +20,6 @@ import { invoiceNumberRegex, setSetting } from '../../../models/settings';
 import type { ScreenProps } from '../../../navigation/routes';
 import { subScreenHeader } from '../../../navigation/subScreenHeader';
 import { dayOf, type InvoiceInfo } from '../changes/headChanges';
-import { ChoiceRow } from './ChoiceRow';
 import { type Dates, withDueDate } from './dueDate';
 import { useDocumentForm } from './useDocumentForm';
 

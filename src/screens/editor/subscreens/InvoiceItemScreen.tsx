@@ -3,6 +3,7 @@ import { useCallback, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { animateNextLayoutChange } from '../../../components/animateNextLayoutChange';
 import { HeaderButton } from '../../../components/buttons';
+import { ChoiceRow } from '../../../components/ChoiceRow';
 import { ScreenScrollView } from '../../../components/containers';
 import {
   type Form,
@@ -21,7 +22,6 @@ import { registeredScreen } from '../../../navigation/screenRegistry';
 import { subScreenHeader } from '../../../navigation/subScreenHeader';
 import { useRouteHandlers } from '../../../navigation/useRouteHandlers';
 import { textOf } from './amountTexts';
-import { ChoiceRow } from './ChoiceRow';
 import {
   InvoiceItemCodeWithAutofill,
   ItemSuggestionList,

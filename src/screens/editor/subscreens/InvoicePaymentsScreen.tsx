@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useIntl } from 'react-intl';
 import { animateNextLayoutChange } from '../../../components/animateNextLayoutChange';
+import { ask } from '../../../components/ask';
 import { ScreenScrollView } from '../../../components/containers';
 import { HorizontalSeparator, Row, Section, StrongRowText } from '../../../components/rows';
 import { PlaceholderText, SecondaryText, Text } from '../../../components/text';
@@ -11,7 +12,6 @@ import type { RInvoicePayment } from '../../../models/database';
 import { calculate, updateTotals } from '../../../models/documents/totals';
 import type { ScreenProps } from '../../../navigation/routes';
 import { subScreenHeader } from '../../../navigation/subScreenHeader';
-import { ask } from '../document/ask';
 
 type Props = ScreenProps<'InvoicePaymentsScreen'>;
 

@@ -1,7 +1,7 @@
 import { Keyboard } from 'react-native';
 import type { IntlShape } from 'react-intl';
-import { showAlert } from '../../../components/alerts';
-import { appMessages, type MessageDefinition } from '../../../i18n/messages';
+import { showAlert } from './alerts';
+import { appMessages, type MessageDefinition } from '../i18n/messages';
 
 interface Question {
   title?: string;

@@ -1,9 +1,9 @@
 import { useIntl } from 'react-intl';
 import { Keyboard } from 'react-native';
-import { showActionSheet } from '../../../components/actionSheet';
-import { Row } from '../../../components/rows';
-import { FieldLabel, Text } from '../../../components/text';
-import { appMessages } from '../../../i18n/messages';
+import { showActionSheet } from './actionSheet';
+import { Row } from './rows';
+import { FieldLabel, Text } from './text';
+import { appMessages } from '../i18n/messages';
 
 interface ChoiceRowProps<Value> {
   label: string;
