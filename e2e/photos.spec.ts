@@ -19,6 +19,20 @@ const widthOfPicture = (page: Page) =>
     .first()
     .evaluate((image: HTMLImageElement) => image.naturalWidth);
 
+/** Adds the picture to the account's only document. */
+async function addPhoto(page: Page): Promise<void> {
+  await page
+    .getByText(/(INV|EST)00\d\d/)
+    .first()
+    .click();
+  const choosing = page.waitForEvent('filechooser');
+  await page.getByLabel('Invoice add photo').click();
+  await page.getByText('Select photos').click();
+  const buffer = Buffer.from(await page.evaluate(largePicture), 'base64');
+  await (await choosing).setFiles({ name: 'wall.jpg', mimeType: 'image/jpeg', buffer });
+  await expect.poll(() => widthOfPicture(page)).toBe(2048);
+}
+
 test('a picture added on one device is shrunk, sent and shown on another', async ({
   page,
   backend,
@@ -28,17 +42,7 @@ test('a picture added on one device is shrunk, sent and shown on another', async
   const data = generateData({ clients: 1, items: 1, documents: 1, now: new Date() });
   await fillAccount(backend.url, user.sessionToken, data);
   await logIn(page, user);
-  await page
-    .getByText(/(INV|EST)00\d\d/)
-    .first()
-    .click();
-
-  const choosing = page.waitForEvent('filechooser');
-  await page.getByLabel('Invoice add photo').click();
-  await page.getByText('Select photos').click();
-  const buffer = Buffer.from(await page.evaluate(largePicture), 'base64');
-  await (await choosing).setFiles({ name: 'wall.jpg', mimeType: 'image/jpeg', buffer });
-  await expect.poll(() => widthOfPicture(page)).toBe(2048);
+  await addPhoto(page);
 
   const other = await browser.newPage();
   await logIn(other, user);
@@ -54,4 +58,51 @@ test('a picture added on one device is shrunk, sent and shown on another', async
   }).toPass();
   await expect.poll(() => widthOfPicture(other)).toBe(2048);
   await other.close();
+});
+
+test('a picture shows in every tab, and comes back after the browser cleared it away', async ({
+  page,
+  context,
+  backend,
+}) => {
+  const user = await backend.newUser();
+  const data = generateData({ clients: 1, items: 1, documents: 1, now: new Date() });
+  await fillAccount(backend.url, user.sessionToken, data);
+  await logIn(page, user);
+  const other = await context.newPage();
+  await other.goto('/');
+  await expect(other.getByText(/(INV|EST)00\d\d/).first()).toBeVisible();
+
+  const isSent = page.waitForResponse(
+    reply =>
+      reply.url().endsWith('/parse/batch') &&
+      /PPhoto|classes\/Photo/.test(reply.request().postData() ?? ''),
+  );
+  await addPhoto(page);
+  await isSent;
+  await other
+    .getByText(/(INV|EST)00\d\d/)
+    .first()
+    .click();
+  await other.getByText('Photo #1').click();
+  await expect.poll(() => widthOfPicture(other)).toBe(2048);
+
+  await page.close();
+  await other.evaluate(
+    () =>
+      new Promise(resolve => {
+        const opening = indexedDB.open('fennimar-files');
+        opening.onsuccess = () => {
+          const change = opening.result.transaction('files', 'readwrite');
+          change.objectStore('files').clear();
+          change.oncomplete = resolve;
+        };
+      }),
+  );
+  await other.reload();
+  await expect(async () => {
+    const photo = other.getByText('Photo #1');
+    if (await photo.isVisible()) await photo.click();
+    expect(await widthOfPicture(other)).toBe(2048);
+  }).toPass();
 });

@@ -79,11 +79,14 @@ export async function uploadPhotoAndSaveToRealm(
   return keepRepair(photo, { url, md5 });
 }
 
-/** Only what the transfer found out, and only if the image wasn't replaced meanwhile. */
+/**
+ * Stores only what the transfer found out, and only if the image wasn't replaced meanwhile. A
+ * record that is gone belonged to an account that has left this device.
+ */
 function keepRepair(photo: RPhoto, found: Partial<RPhoto>): RPhoto {
   const now = realm().get(RPhoto, photo.remoteId);
-  if (now && (now.fileName ?? null) !== (photo.fileName ?? null)) return { ...photo, ...found };
-  return store({ ...(now ? { remoteId: photo.remoteId } : photo), ...found });
+  const isSameImage = now && (now.fileName ?? null) === (photo.fileName ?? null);
+  return isSameImage ? store({ remoteId: photo.remoteId, ...found }) : { ...photo, ...found };
 }
 
 /** Another image under the same address: only the server's digest tells. */
@@ -128,7 +131,7 @@ async function download(photo: ShownPhoto): Promise<Downloaded> {
   const onServer = remoteId ? await getPhotoFromParse(remoteId) : undefined;
   const result = { fileName: file.fileName, md5: onServer?.md5 || file.md5 };
   Object.assign(photo, result);
-  if (remoteId) await savePhoto({ remoteId, type, ...result });
+  if (getPhotoByRemoteId(remoteId)) await savePhoto({ remoteId, type, ...result });
   return result;
 }
 

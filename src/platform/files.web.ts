@@ -81,12 +81,24 @@ function giveAddress(path: string, blob: Blob): void {
   pathOfAddress.set(address, path);
 }
 
+/** Tells the app's other tabs of new pictures, whose addresses each has to make for itself. */
+let otherTabs: BroadcastChannel | undefined;
+
+function followOtherTabs(): void {
+  otherTabs ??= new BroadcastChannel('fennimar-files');
+  otherTabs.onmessage = async ({ data: path }: MessageEvent<string>) => {
+    const blob = await (await blobs()).get(path);
+    if (blob) giveAddress(path, blob);
+  };
+}
+
 const pathOf = (pathOrAddress: string) => pathOfAddress.get(pathOrAddress) ?? pathOrAddress;
 
 async function store(pathOrAddress: string, blob: Blob): Promise<void> {
   const path = pathOf(pathOrAddress);
   await (await blobs()).set(path, blob);
   giveAddress(path, blob);
+  otherTabs?.postMessage(path);
 }
 
 /** The content of a file, also of one that the picker or the resizer gave an address. */
@@ -147,6 +159,7 @@ const putWithProgress = (
 
 export const files: DeviceFiles = {
   async prepare() {
+    followOtherTabs();
     for (const [path, blob] of await (await blobs()).all()) giveAddress(path, blob);
   },
 

@@ -128,6 +128,13 @@ it('starts anew for the next account while the run of the last one is still unde
   expect(database.isRealmEmpty()).toBe(true);
 });
 
+it('brings no picture back whose account left during the upload', async () => {
+  const uploading = photos.ensureRealmPhotoIsInCorrectState(await pickPhoto(), false);
+  await database.deleteRealm();
+  expect((await uploading).url).toBeTruthy();
+  expect(database.isRealmEmpty()).toBe(true);
+});
+
 it('tells when a document has to be synced before it can be sent', async () => {
   const runner = { waitForSyncProcess: () => undefined, sync: vi.fn(sync.syncStore.sync) };
   const ensure = () =>

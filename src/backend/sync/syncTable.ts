@@ -243,6 +243,7 @@ export async function syncTable(
         didPushIds.push(remoteId);
         const { isUnpushed: _, wasSent: __, ...record } = local;
         const object = await convert(record, copy?.parseObject);
+        checkGoing();
         if (object) toPush.push({ object, updated: local.updated });
       }
       weighed++;

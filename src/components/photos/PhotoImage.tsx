@@ -38,9 +38,13 @@ interface Fetched {
 /** The photo's file: the given one, or the one fetched for it. */
 function usePhotoFile({ photo, fileName, photoDownloaded }: PhotoImageProps) {
   const [fetched, setFetched] = useState<Fetched>();
+  const [lostFile, setLostFile] = useState<string>();
   const latest = useRef({ photo, photoDownloaded });
   latest.current = { photo, photoDownloaded };
-  const url = !fileName && !photo?.deleted ? photo?.url : undefined;
+  const localFile = fileName === lostFile ? undefined : fileName;
+  // What was fetched for another photo says nothing about this one.
+  const own = fetched && fetched.url === photo?.url ? fetched : undefined;
+  const url = !localFile && !own && !photo?.deleted ? photo?.url : undefined;
 
   // Fetches once for each photo shown, not at each drawing; after a failure at the next mount.
   useEffect(() => {
@@ -63,10 +67,14 @@ function usePhotoFile({ photo, fileName, photoDownloaded }: PhotoImageProps) {
     };
   }, [url]);
 
-  // What was fetched for another photo says nothing about this one.
-  const own = fetched && fetched.url === photo?.url ? fetched : undefined;
+  const shownFile = localFile || own?.fileName;
   return {
-    shownFile: fileName || own?.fileName,
+    shownFile,
+    /** The system may have cleared the file away, or another browser tab keeps it. */
+    onFileLost() {
+      if (own) setFetched({ url: own.url, hasFailed: true });
+      setLostFile(shownFile);
+    },
     hasFailed: own?.hasFailed ?? false,
     isFetching: Boolean(url),
   };
@@ -74,7 +82,7 @@ function usePhotoFile({ photo, fileName, photoDownloaded }: PhotoImageProps) {
 
 export function PhotoImage(props: PhotoImageProps) {
   const { photo, height = 200, enableZoom = false } = props;
-  const { shownFile, hasFailed, isFetching } = usePhotoFile(props);
+  const { shownFile, onFileLost, hasFailed, isFetching } = usePhotoFile(props);
 
   if (shownFile && !photo?.deleted) {
     const image = (width: DimensionValue) => (
@@ -83,6 +91,7 @@ export function PhotoImage(props: PhotoImageProps) {
         resizeMode="contain"
         testID="photo"
         accessibilityLabel="photo"
+        onError={onFileLost}
         style={{ width, height }}
       />
     );
