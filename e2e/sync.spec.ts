@@ -1,6 +1,6 @@
 import { generateData } from '../scripts/bench/generateData';
 import { fillAccount } from '../scripts/lib/fillAccount';
-import { expect, logIn, tablet, test } from './support';
+import { expect, logIn, sessionOf, tablet, test } from './support';
 
 const business = () => generateData({ clients: 5, items: 5, documents: 40, now: new Date() });
 
@@ -20,6 +20,37 @@ test('documents of another device arrive and stay when the network goes', async 
   await page.route(/\/(api|parse)\//, route => route.abort());
   await page.reload();
   await expect(page.getByText(number).first()).toBeVisible();
+});
+
+test('what was written without a network goes out by itself once there is one', async ({
+  page,
+  backend,
+  setOffline,
+}) => {
+  await logIn(page, await backend.newUser());
+  const headers = {
+    'X-Parse-Application-Id': 'fennimar-local',
+    'X-Parse-Session-Token': await sessionOf(page),
+  };
+  const onServer = async () =>
+    (await fetch(`${backend.url}/parse/classes/Invoice`, { headers })).text();
+
+  await setOffline(true);
+  // The attempt that saving starts has to be over before the network is back.
+  const hasFailed = page.waitForEvent('requestfailed', request =>
+    request.url().includes('/parse/'),
+  );
+  await page.getByTestId('New invoice').click();
+  const seen = (label: string) => page.getByLabel(label, { exact: true }).filter({ visible: true });
+  await seen('Invoice notes').click();
+  await seen('Invoice notes field').fill('Written on the train');
+  await seen('Invoice notes back').click();
+  await page.getByTestId('invoiceBackButton').click();
+  await hasFailed;
+  expect(await onServer()).not.toContain('on the train');
+
+  await setOffline(false);
+  await expect.poll(onServer).toContain('on the train');
 });
 
 test.describe('on a tablet', () => {
