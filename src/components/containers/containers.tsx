@@ -171,5 +171,5 @@ export const GappedView = styled(
 );
 
 const styles = StyleSheet.create({
-  error: { paddingHorizontal: 8, paddingVertical: 0, marginTop: -6 },
+  error: { paddingHorizontal: 8, paddingVertical: 0, marginTop: -14 },
 });

@@ -4,6 +4,7 @@ import { ErrorText } from '../containers/containers';
 import { Row } from '../rows/Row';
 import { TextInput, type TextInputProps } from '../text/TextInput';
 import { FieldLabel } from '../text/texts';
+import { useTheme } from '../theme/theme';
 import type { FormState } from './createForm';
 import { useTextBinding } from './useTextBinding';
 
@@ -25,10 +26,11 @@ export function BaseField({
   ...input
 }: FieldProps) {
   const { handlers, isTouched, error } = useTextBinding({ form, name, ...input });
+  const { padding } = useTheme().sectionCards.row;
   const isErrorShown = Boolean(error) && (isTouched || alwaysShowError);
   return (
-    <View style={styles.field}>
-      <Row>
+    <View style={[styles.field, isErrorShown && styles.belowError]}>
+      <Row style={isErrorShown && roomForError}>
         {label ? <FieldLabel style={labelStyle}>{label}</FieldLabel> : null}
         <TextInput
           aria-invalid={isErrorShown || undefined}
@@ -42,12 +44,21 @@ export function BaseField({
           <View accessible accessibilityLabel={handlers.value} style={styles.valueMarker} />
         ) : null}
       </Row>
-      {isErrorShown ? <ErrorText testID="errorText">{error}</ErrorText> : null}
+      {isErrorShown ? (
+        <ErrorText testID="errorText" style={{ paddingHorizontal: padding }}>
+          {error}
+        </ErrorText>
+      ) : null}
     </View>
   );
 }
 
+// The error is tucked under the row, so it needs room there to clear the input and its underline.
+// Not in the sheet: in the browser its classes lose against the row's own padding.
+const roomForError = { paddingBottom: 19 };
+
 const styles = StyleSheet.create({
   field: { flexGrow: 1, flexShrink: 1 },
+  belowError: { paddingBottom: 5 },
   valueMarker: { width: 2, height: 2, backgroundColor: '#FF0000' },
 });

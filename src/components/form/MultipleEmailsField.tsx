@@ -152,7 +152,11 @@ export function MultipleEmailsField({
           keyboardType="email-address"
           style={styles.input}
         />
-        {error ? <ErrorText testID="errorText">{error}</ErrorText> : null}
+        {error ? (
+          <ErrorText testID="errorText" style={styles.error}>
+            {error}
+          </ErrorText>
+        ) : null}
       </View>
     </View>
   );
@@ -172,4 +176,5 @@ const styles = StyleSheet.create({
     paddingVertical: 0,
     marginBottom: 8,
   },
+  error: { marginTop: -8 },
 });

@@ -45,7 +45,8 @@ export function TextInput({ hasLabel, style, ...props }: TextInputProps) {
   return (
     <PlatformTextInput
       allowFontScaling={textDefaults.allowFontScaling}
-      placeholderTextColor={theme.text.placeholder}
+      // The classic theme's placeholder colour is too pale for words.
+      placeholderTextColor={theme.text.secondary}
       selectionColor={theme.colorPrimary}
       {...props}
       onFocus={onFocus}

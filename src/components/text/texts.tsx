@@ -31,10 +31,8 @@ export const LargeText = textOf((theme, options) => ({
   fontSize: theme.text.size.large,
   fontWeight: options.bold ? 'bold' : 'normal',
 }));
-export const PlaceholderText = textOf(theme => ({
-  ...body(theme),
-  color: theme.text.placeholder,
-}));
+/** As dark as secondary text: the classic theme's placeholder colour is too pale for words. */
+export const PlaceholderText = textOf(theme => ({ ...body(theme), color: theme.text.secondary }));
 
 export const InverseText = textOf(inverse);
 export const LargeInverseText = textOf(theme => ({
