@@ -106,3 +106,14 @@ test('the browser’s back button leaves the login, and asks about a form it can
   await page.getByText('Edit', { exact: true }).click();
   await expect(page).toHaveURL(/\/settings\/business$/);
 });
+
+test('signing out in one tab signs out the others', async ({ page, backend }) => {
+  await openAtWork(page, await backend.newUser());
+  const other = await page.context().newPage();
+  await other.goto('/clients');
+  await expect(other.getByTestId('moreTabBar')).toBeVisible();
+  await page.getByTestId('settingsHeaderButton').first().click();
+  await page.getByLabel('Log out').click();
+  await page.locator('dialog[open] button').first().click();
+  await expect(other.getByLabel('Sign Up', { exact: true })).toBeVisible();
+});

@@ -1,11 +1,14 @@
 import { registerRootComponent } from 'expo';
 import { initializeParse } from '../backend/session';
+import { AsyncStorageKeys } from '../config/keys';
 import { disableFontScaling, fixFontCutoff } from '../components/theme';
 import { setErrorHandler } from '../diagnostics/nativeErrors';
 import { registerBackgroundTask } from '../platform/backgroundTask';
+import { reloadOnChangeInOtherTab } from '../platform/otherTabs';
 import { isAndroid } from '../platform/platformHelpers';
 import { ignoreStrayClicks } from '../platform/strayClicks';
 import { onUnhandledRejection } from '../platform/unhandledRejections';
+import { authStore } from '../stores/authStore';
 import { App } from './App';
 import { connectAreas } from './connectAreas';
 import { headlessFetchTask } from './headlessFetchTask';
@@ -23,6 +26,11 @@ export function startApp(): void {
   fixFontCutoff();
   disableFontScaling();
   ignoreStrayClicks();
+  // After a sign-in or sign-out in another tab, this one still holds the account before.
+  reloadOnChangeInOtherTab(
+    AsyncStorageKeys.SESSION_TOKEN,
+    token => token === authStore.sessionToken,
+  );
   registerRootComponent(App);
   registerBackgroundTask('SyncTask', headlessFetchTask);
 }

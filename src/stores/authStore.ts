@@ -21,6 +21,7 @@ import { logError } from '../diagnostics/logError';
 import { Braze, BrazeCustomAttributes } from '../diagnostics/messaging';
 import { localeStore } from '../i18n/localeStore';
 import { errorMessages } from '../i18n/messages/errorMessages';
+import { oneAtATime } from '../platform/oneAtATime';
 import { cancelNotifications } from '../seams/sessionEnd';
 import { forgetAccountInMemory, isWipePending, wipeRecords } from './accountWipe';
 import { networkingStore } from './networkingStore';
@@ -31,6 +32,10 @@ import { searchStore } from './searchStore';
 const USER_NAME_MARK = 4;
 
 const ignored = () => undefined;
+
+/** Covers the screen meanwhile, and keeps other tabs from changing the account too. */
+const changeAccount = (change: () => Promise<void>) =>
+  networkingStore.blockWhile(() => oneAtATime('account', change));
 
 const withReadableReason = async (wipe: Promise<void>) => {
   try {
@@ -66,9 +71,13 @@ export class AuthStore {
 
   async init(): Promise<void> {
     if (await isWipePending()) {
-      // The app went down in the middle of a change of account.
-      await this.clearData();
-      await wipeRecords();
+      await oneAtATime('account', async () => {
+        // Another tab was at it, and has done it by now.
+        if (!(await isWipePending())) return;
+        // The app went down in the middle of a change of account.
+        await this.clearData();
+        await wipeRecords();
+      });
     }
     const [token] = await Promise.all([
       getSessionToken(),
@@ -84,7 +93,7 @@ export class AuthStore {
 
   async createGuestAccount(): Promise<void> {
     if (this.sessionToken) return;
-    await networkingStore.blockWhile(async () => {
+    await changeAccount(async () => {
       const { sessionToken } = await backend.createGuestAccount();
       if (!sessionToken) throw new Error('No session token returned by server');
       await this.leaveAccount(true);
@@ -96,7 +105,7 @@ export class AuthStore {
 
   /** Rejects without having touched anything when the backend refuses or can't be reached. */
   async login(email: string, password: string): Promise<void> {
-    await networkingStore.blockWhile(async () => {
+    await changeAccount(async () => {
       const session = await this.authenticate(email, password);
       const isSameUser = this.loginEmail.toLowerCase() === email.toLowerCase();
       const previousUserId = await keyValueStore.getItem(AsyncStorageKeys.LAST_USER_ID);
@@ -211,7 +220,7 @@ export class AuthStore {
 
   /** Registers the guest's account. Its documents stay and belong to the registered account from now on. */
   async signUp(email: string, password: string, countryCode?: string): Promise<void> {
-    await networkingStore.blockWhile(async () => {
+    await changeAccount(async () => {
       const { succeeded, usernameExists, session } = await backend.signUp(
         email,
         password,
@@ -233,7 +242,7 @@ export class AuthStore {
 
   /** Signs out and removes the account's data. What fails doesn't keep the rest from going. */
   async logout(): Promise<void> {
-    await networkingStore.blockWhile(async () => {
+    await changeAccount(async () => {
       searchStore.clearSearch();
       const steps = [
         // The mark first: whatever happens next, the records will not outlive this account.
