@@ -1,3 +1,5 @@
+import { generateData } from '../scripts/bench/generateData';
+import { fillAccount } from '../scripts/lib/fillAccount';
 import { expect, logIn, test } from './support';
 
 test('shows a document as its client will see it, and follows its edits', async ({
@@ -30,4 +32,25 @@ test('shows a document as its client will see it, and follows its edits', async 
   await page.getByTestId('invoicePreviewTab').click();
   await expect(shown('invoice-balance-value').last()).toHaveText('USD $160.00');
   await expect(sheet.getByText('Sand the <b>floor</b>').last()).toBeVisible();
+});
+
+test('shows at once that a document is no longer paid', async ({ page, backend }) => {
+  const user = await backend.newUser();
+  const data = generateData({ clients: 1, items: 1, documents: 6, now: new Date() });
+  await fillAccount(backend.url, user.sessionToken, data);
+  await logIn(page, user);
+  await page
+    .getByText(/INV00\d\d/)
+    .first()
+    .click();
+  const balance = page
+    .frameLocator('iframe')
+    .locator('[data-selector="invoice-balance-value"]:visible')
+    .last();
+  await page.getByTestId('invoicePreviewTab').click();
+  await expect(balance).toHaveText('USD $0.00');
+  await page.getByTestId('invoiceEditTab').click();
+  await page.getByRole('button', { name: 'Mark unpaid' }).click();
+  await page.getByTestId('invoicePreviewTab').click();
+  await expect(balance).not.toHaveText('USD $0.00');
 });

@@ -56,6 +56,15 @@ export const parseRealmPayments = (payments: Iterable<RPayment>): PlainPayment[]
     return plain;
   });
 
+/**
+ * The payment records that a document's amounts are made of; none where payments are entries inside the
+ * document. The backend may hold records then too, but they don't follow what is entered here.
+ */
+export const getPaymentRecords = (invoiceRemoteId: string): PlainPayment[] =>
+  isPartialPaymentsMobile()
+    ? parseRealmPayments(getPaymentsByInvoiceRemoteId(invoiceRemoteId))
+    : [];
+
 export type PaymentFormValues = Partial<RInvoicePayment> & {
   date: Date;
   notes: string;

@@ -22,11 +22,7 @@ import {
 import { removeObjectPrototype } from '../database/plainCopy';
 import type { RInvoice, RInvoiceItem } from '../database/records';
 import { getAllSettings } from '../settings';
-import {
-  getPaymentsByInvoiceRemoteId,
-  isPartialPaymentsMobile,
-  parseRealmPayments,
-} from './payments';
+import { getPaymentRecords } from './payments';
 import { getUniversalInvoice } from './universalInvoice';
 
 export { getPaidDate } from './paidDate';
@@ -79,21 +75,16 @@ export function calculatePaid(universal: UniversalInvoice, records?: Records): P
   };
 }
 
-const getPaymentRecords = (document: Pick<RInvoice, 'remoteId'>) =>
-  isPartialPaymentsMobile()
-    ? parseRealmPayments(getPaymentsByInvoiceRemoteId(document.remoteId))
-    : undefined;
-
 /** What was paid, without working out the rest. */
 export function getPaidSum(document: Pick<RInvoice, 'remoteId' | 'payments'>): Big {
-  const records = getPaymentRecords(document);
+  const records = getPaymentRecords(document.remoteId);
   return getPaidAmount(records?.length ? { payments: records } : document);
 }
 
 /** Every amount of a local document. Lists show the stored figures instead: this is work for one document. */
 export function calculate(document: Partial<RInvoice>): DocumentAmounts {
   const universal = invoiceToUniversalInvoice(document);
-  const records = getPaymentRecords({ remoteId: document.remoteId ?? '' });
+  const records = getPaymentRecords(document.remoteId ?? '');
   return { ...calculateTotals(universal, records), ...calculatePaid(universal, records) };
 }
 

@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
 import { useIntl } from 'react-intl';
-import { Linking, StyleSheet } from 'react-native';
+import { Linking, StyleSheet, useWindowDimensions } from 'react-native';
 import {
   Fullscreen,
   LoadingBar,
@@ -30,6 +30,15 @@ const troubleMessages = {
   failed: invoiceMessages.previewError,
 };
 
+const SEND_BUTTON_SPACE = 88;
+
+/** The page with room at its end, so that its last lines can be scrolled clear of the send button. */
+const withButtonSpace = (html: string, windowWidth: number) =>
+  html.replace(
+    /<\/html>$/,
+    `<div style="height:${Math.round((100 * SEND_BUTTON_SPACE) / windowWidth)}vw"></div></html>`,
+  );
+
 /** What was chosen holds for this document and for new ones. */
 async function applyDesign(
   editor: DocumentEditor,
@@ -49,6 +58,7 @@ export const InvoicePreviewScreen = observer(({ editor }: DocumentScreenProps) =
   const intl = useIntl();
   const navigation = useNavigation();
   const { preview, html, isLoading, trouble } = useDocumentPreview(editor);
+  const { width } = useWindowDimensions();
   const page = useRef<HtmlHandle>(null);
   useEffect(() => void page.current?.scrollToTop());
 
@@ -72,7 +82,7 @@ export const InvoicePreviewScreen = observer(({ editor }: DocumentScreenProps) =
         ref={page}
         testID="invoicePreviewWebView"
         accessibilityLabel={intl.formatMessage(invoiceMessages.preview)}
-        html={html}
+        html={withButtonSpace(html, width)}
         onOpenUrl={url => void Linking.openURL(url)}
         onLoadEnd={preview.handleLoaded}
         onError={preview.fail}

@@ -5,8 +5,8 @@ import { loadLocaleData } from '../../../i18n/localeData';
 import { localeStore } from '../../../i18n/localeStore';
 import { useResults } from '../../../models/database';
 import {
+  getPaymentRecords,
   getPaymentsByInvoiceRemoteId,
-  parseRealmPayments,
   PAYMENTS_QR_PLACEHOLDER_URL,
 } from '../../../models/documents/payments';
 import { arePhotosSynced } from '../../../models/photoCapture';
@@ -27,7 +27,7 @@ async function draw(editor: DocumentEditor): Promise<string> {
   const options: PageOptions = {
     locale,
     placeholderUrlForPaymentsQRCode: canBePaidOnline() ? PAYMENTS_QR_PLACEHOLDER_URL : undefined,
-    payments: parseRealmPayments(getPaymentsByInvoiceRemoteId(invoice.remoteId)),
+    payments: getPaymentRecords(invoice.remoteId),
   };
   // Looking at a new document stores nothing and uses up no number.
   return (await getPreviewHTML(invoice.remoteId, options)) ?? documentToHTML(invoice, options);
