@@ -21,13 +21,30 @@ const frame = {
 
 const backdrop = { position: 'absolute', inset: 0 } as const;
 
-/** Up and down walk through the choices, as in the system's own menus. */
+const typingPauseMs = 800;
+let typed = { text: '', at: -typingPauseMs };
+
+/** The next choice that begins with the letters typed in one go. */
+function findByLetters(choices: HTMLElement[], at: number, { key, timeStamp }: KeyboardEvent) {
+  const isNew = timeStamp - typed.at >= typingPauseMs;
+  typed = { text: (isNew ? '' : typed.text) + key.toLocaleLowerCase(), at: timeStamp };
+  // A first letter goes on to the next such choice, further ones may confirm the same.
+  const from = isNew ? at + 1 : Math.max(0, at);
+  return [...choices.slice(from), ...choices.slice(0, from)].find(choice =>
+    choice.textContent?.toLocaleLowerCase().startsWith(typed.text),
+  );
+}
+
+/** Up and down walk through the choices and letters find one, as in the system's own menus. */
 function moveFocus(event: KeyboardEvent<HTMLDialogElement>) {
   const step = event.key === 'ArrowDown' ? 1 : event.key === 'ArrowUp' ? -1 : 0;
-  if (step === 0 || event.target instanceof HTMLInputElement) return;
+  const isLetter = /^\S$/u.test(event.key) && !event.ctrlKey && !event.metaKey && !event.altKey;
+  const isText = /^(INPUT|TEXTAREA)$/.test((event.target as Element).tagName);
+  if ((step === 0 && !isLetter) || isText) return;
   const choices = [...event.currentTarget.querySelectorAll<HTMLElement>('[tabindex="0"]')];
   const at = choices.indexOf(document.activeElement as HTMLElement);
-  choices.at((at + step) % choices.length)?.focus();
+  const next = step ? choices.at((at + step) % choices.length) : findByLetters(choices, at, event);
+  next?.focus();
   event.preventDefault();
 }
 

@@ -1,6 +1,7 @@
 import { type ComponentRef, useEffect, useRef, useState } from 'react';
 import {
   type LayoutRectangle,
+  Platform,
   ScrollView,
   type StyleProp,
   StyleSheet,
@@ -40,6 +41,9 @@ export interface DropdownProps<Value> {
     text?: StyleProp<TextStyle>;
   };
 }
+
+// Options belong in one in the browser; phones don't know the role.
+const listbox = Platform.OS === 'web' ? ({ role: 'listbox' } as object) : undefined;
 
 const rowHeight = 44;
 const gap = 4;
@@ -138,7 +142,10 @@ function DropdownList<Value extends string | number>({
       onDismiss={onClose}
       placement={{ alignItems: 'flex-start', justifyContent: 'flex-start', padding: 0 }}
     >
-      <View style={[styles.list, { top, left: frame.x, width: frame.width, height }, style]}>
+      <View
+        {...listbox}
+        style={[styles.list, { top, left: frame.x, width: frame.width, height }, style]}
+      >
         <ScrollView
           keyboardShouldPersistTaps="always"
           contentOffset={{ x: 0, y: Math.max(0, (selectedIndex - 1) * rowHeight) }}
