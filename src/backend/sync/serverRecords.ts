@@ -1,10 +1,18 @@
 import { parseBatchSize } from '../../platform/platformHelpers';
-import { isNetworkError, isSessionExpiredError } from '../errors';
+import {
+  ApiErrorMessages,
+  AppError,
+  isNetworkError,
+  isRequestTimedOutError,
+  isSessionExpiredError,
+  ParseErrorCodes,
+} from '../errors';
 import { Parse } from '../parse';
 import type { StoredObject } from '../records/classes';
 import { convertToServerDataWithParseObject, type ServerData } from '../records/fetch';
 import { CommonFields } from '../records/fields';
 import { getParseClassFromName } from '../records/registry';
+import { withTimeout } from '../withTimeout';
 
 /** Where a device stands in the server's changes of one class, in the order in which they were saved. */
 export interface Position {
@@ -55,6 +63,16 @@ const isRefusal = (error: unknown) =>
   !isSessionExpiredError(error) &&
   !generalFailures.includes((error as { code?: unknown }).code);
 
+// A browser waits for ever on a connection that died silently, and every later run with it.
+const PATIENCE = 120_000;
+
+const inTime = <T>(answer: Promise<T>): Promise<T> =>
+  withTimeout(answer, PATIENCE).catch(error => {
+    if (!isRequestTimedOutError(error)) throw error;
+    const { NETWORK_REQUEST_FAILED } = ApiErrorMessages;
+    throw new AppError(NETWORK_REQUEST_FAILED).withCode(ParseErrorCodes.CONNECTION_FAILED);
+  });
+
 const withStamps = (objects: StoredObject[]) =>
   objects
     .map(convertToServerDataWithParseObject)
@@ -80,10 +98,8 @@ export function parseRecords(sessionToken?: string): ServerRecords {
     async changedAfter(className, position) {
       const query = position ? since(className, position) : queryFor(className);
       const limit = Math.min(parseBatchSize(), MAX_PAGE);
-      const objects = await query
-        .ascending(CommonFields.UpdatedAt, 'objectId')
-        .limit(limit)
-        .find(asUser);
+      query.ascending(CommonFields.UpdatedAt, 'objectId').limit(limit);
+      const objects = await inTime(query.find(asUser));
       const last = objects.at(-1);
       const end = last && { updatedAt: last.updatedAt!.getTime(), objectId: last.id! };
       return { records: withStamps(objects), end, isLast: objects.length < limit };
@@ -92,11 +108,11 @@ export function parseRecords(sessionToken?: string): ServerRecords {
     async copiesOf(className, remoteIds) {
       if (remoteIds.length === 0) return new Map();
       // Two devices may have created the same setting; everybody takes the copy that was saved last.
-      const objects = await queryFor(className)
+      const query = queryFor(className)
         .containedIn(CommonFields.RemoteId, [...remoteIds])
         .ascending(CommonFields.UpdatedAt, 'objectId')
-        .limit(remoteIds.length * 10)
-        .find(asUser);
+        .limit(remoteIds.length * 10);
+      const objects = await inTime(query.find(asUser));
       return new Map(
         withStamps(objects).map(data => [data.serverChangedInfo.remoteId, data] as const),
       );
@@ -104,7 +120,8 @@ export function parseRecords(sessionToken?: string): ServerRecords {
 
     async save(objects) {
       try {
-        await Parse.Object.saveAll([...objects], { ...asUser, batchSize: SAVES_PER_REQUEST });
+        const options = { ...asUser, batchSize: SAVES_PER_REQUEST };
+        await inTime(Parse.Object.saveAll([...objects], options));
         return [];
       } catch (error) {
         if (isNetworkError(error)) throw error;
@@ -113,7 +130,7 @@ export function parseRecords(sessionToken?: string): ServerRecords {
       const refused: Refusal[] = [];
       for (const object of objects.filter(each => !each.id || each.dirty())) {
         try {
-          await object.save(null, asUser);
+          await inTime(object.save(null, asUser));
         } catch (error) {
           if (!isRefusal(error)) throw error;
           refused.push({ object, error });
