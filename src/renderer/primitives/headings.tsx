@@ -42,7 +42,10 @@ const useBoldLabel = themed(({ font }) => [
 export const BoldLabel = (props: BoxProps) => <Styled as="span" own={useBoldLabel()} {...props} />;
 
 const useFieldLabel = themed(({ spacing }) => [
-  ['', `display:block;text-align:inherit;margin:0;margin-bottom:${spacing.xSmall};`],
+  [
+    '',
+    `display:block;text-align:inherit;margin:0;margin-bottom:${spacing.xSmall};break-after:avoid;`,
+  ],
 ]);
 export const LabelledFieldLabel = (props: BoxProps) => (
   <Styled as="div" own={useFieldLabel()} {...props} />

@@ -89,8 +89,19 @@ const useGroupRules = themed(({ colors, spacing }) => [
   ['', 'padding-bottom:0!important;', '& > tr > td[data-selector="invoice-payment-value"]'],
 ]);
 
-const Group = ({ children }: { children?: ReactNode }) => (
-  <tbody className={useStyleSheet().classFor(useGroupRules())}>{children}</tbody>
+type GroupProps = {
+  /** On paper, what was summed up stays with what it comes to. */
+  isKeptWithNext?: boolean;
+  children?: ReactNode;
+};
+
+const Group = ({ isKeptWithNext, children }: GroupProps) => (
+  <tbody
+    className={useStyleSheet().classFor(useGroupRules())}
+    style={isKeptWithNext ? { breakInside: 'avoid', breakAfter: 'avoid' } : undefined}
+  >
+    {children}
+  </tbody>
 );
 
 function FiguresGroup() {
@@ -100,7 +111,7 @@ function FiguresGroup() {
   const { getLabel, labels } = useLabels();
   if (!Object.values(shown).some(Boolean)) return null;
   return (
-    <Group>
+    <Group isKeptWithNext>
       <SummaryRow
         name="invoice-subtotal"
         label={getLabel(labels.invoice.subtotal)}
@@ -151,7 +162,7 @@ export function TotalsSummary() {
   return (
     <table className={tableClass}>
       <FiguresGroup />
-      <Group>
+      <Group isKeptWithNext>
         <SummaryRow
           name="invoice-total"
           label={getLabel(labels.invoice.total)}
