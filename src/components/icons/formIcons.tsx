@@ -1,6 +1,6 @@
 import type { StyleProp, ViewStyle } from 'react-native';
 import { Svg, Path, type SvgProps } from 'react-native-svg';
-import { sharedGlyphs } from '../../assets/icons/glyphs';
+import { type Glyph, glyphs, sharedGlyphs } from '../../assets/icons/glyphs';
 import { TailwindColors } from '../../assets/theme/palettes';
 import { useTheme } from '../theme/theme';
 
@@ -22,13 +22,13 @@ export function ExclamationIcon({ color, ...canvas }: SharedIconProps) {
   );
 }
 
-const shared = (name: keyof typeof sharedGlyphs) =>
+const shared = ({ d }: Glyph) =>
   function SharedIcon({ color, fill, ...canvas }: SharedIconProps) {
     const { text } = useTheme();
     return (
       <Svg width={24} height={24} viewBox="0 0 24 24" {...canvas} fill="none">
         <Path
-          d={sharedGlyphs[name].d}
+          d={d}
           stroke={color || fill || text.primary}
           strokeWidth={2}
           strokeLinecap="round"
@@ -38,12 +38,11 @@ const shared = (name: keyof typeof sharedGlyphs) =>
     );
   };
 
-export const ArrowLeftIcon = shared('arrowLeft');
-export const CancelIcon = shared('cancel');
-export const SendIcon = shared('send');
-export const ClipboardIcon = shared('clipboard');
-export const VersionAutoSaveIcon = shared('autoSave');
-export const VersionManualSaveIcon = shared('manualSave');
-export const SelectedIcon = shared('tick');
-export const ChevronDownIcon = shared('chevronDown');
-export const CalendarIcon = shared('calendar');
+export const ArrowLeftIcon = shared(glyphs['left-arrow']);
+export const CancelIcon = shared(glyphs.close);
+export const SendIcon = shared(glyphs.send);
+export const ClipboardIcon = shared(sharedGlyphs.clipboard);
+export const VersionAutoSaveIcon = shared(sharedGlyphs.autoSave);
+export const VersionManualSaveIcon = shared(sharedGlyphs.manualSave);
+export const SelectedIcon = shared(glyphs.check1);
+export const ChevronDownIcon = shared(sharedGlyphs.chevronDown);
