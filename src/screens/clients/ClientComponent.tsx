@@ -9,6 +9,7 @@ import type { RClient } from '../../models/database';
 import { doesClientHaveInvoices } from '../../models/documents/queries';
 import { useRouteHandlers } from '../../navigation/useRouteHandlers';
 import { type FormNavigation, useScreenForm } from '../../navigation/useScreenForm';
+import { useUnfinishedForm } from '../editor/subscreens/useUnfinishedForm';
 import {
   type ClientValues,
   clientErrors,
@@ -39,6 +40,7 @@ export function ClientComponent({ client, navigation, save, close }: ClientCompo
     save: store,
     close,
   });
+  useUnfinishedForm(form, values => [clientFrom(values)]);
 
   const newStatement = () => {
     trackStatement('client-edit');

@@ -13,7 +13,8 @@ import type { RouteName, RouteParams } from '../../navigation/routes';
 import type { ChangeHandlers } from './changes';
 import type { BusinessInfo, InvoiceInfo } from './changes/headChanges';
 import type { DocumentEditor } from './document/DocumentEditor';
-import { beginForm, type FormChange } from './subscreens/unfinishedForm';
+import type { FormChange } from './subscreens/unfinishedForm';
+import { withOrigin } from './subscreens/useUnfinishedForm';
 
 interface Opening {
   editor: DocumentEditor;
@@ -40,10 +41,9 @@ export function openSubScreens({
   const openForm = <Name extends RouteName>(
     name: Name,
     change: FormChange,
-    params: RouteParams[Name],
+    params: RouteParams[Name] & object,
   ) => {
-    beginForm({ documentId: editor.invoice.remoteId, docType, change });
-    navigate(name, params);
+    navigate(name, withOrigin(params, { documentId: editor.invoice.remoteId, docType, change }));
   };
 
   const onPressPaymentScheduling = () => {
@@ -101,7 +101,7 @@ export function openSubScreens({
           getSetting<string>(SettingKeys.ThemeColor) ||
           AppTheme.defaultInvoiceColor,
       };
-      navigate('InvoiceBusinessInfoScreen', {
+      openForm('InvoiceBusinessInfoScreen', 'onChangeCompany', {
         businessInfo,
         onSubmit: values => changes.onChangeCompany(values as BusinessInfo),
         onBack,
@@ -121,7 +121,10 @@ export function openSubScreens({
       } else if (getAllClients().length > 0) {
         navigate('ClientSelectionScreen', { onSelectClient: changes.onSelectClient });
       } else {
-        navigate('NewClientScreen', { onSubmit: changes.onSaveFirstClient, onBack });
+        openForm('NewClientScreen', 'onSaveFirstClient', {
+          onSubmit: changes.onSaveFirstClient,
+          onBack,
+        });
       }
     },
 
@@ -147,7 +150,7 @@ export function openSubScreens({
 
     onPressTax() {
       const { taxInclusive, taxLabel, taxRate, taxType } = editor.invoice.setting ?? {};
-      navigate('InvoiceTaxesScreen', {
+      openForm('InvoiceTaxesScreen', 'onChangeTax', {
         taxes: { taxInclusive: taxInclusive ?? false, taxLabel, taxRate, taxType },
         onSubmit: changes.onChangeTax,
         onBack,

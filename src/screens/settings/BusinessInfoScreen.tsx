@@ -18,6 +18,7 @@ import type { ScreenProps } from '../../navigation/routes';
 import { subScreenHeader } from '../../navigation/subScreenHeader';
 import { useScreenForm } from '../../navigation/useScreenForm';
 import { isAndroid } from '../../platform/platformHelpers';
+import { useUnfinishedForm } from '../editor/subscreens/useUnfinishedForm';
 import {
   type BusinessForm,
   type BusinessInfo,
@@ -131,6 +132,7 @@ export function BusinessInfoScreen({ navigation, route: { params } }: Props) {
       return params?.onSubmit?.(values);
     },
   });
+  useUnfinishedForm(form, values => [values]);
 
   const pickLogo = async () => {
     if (isAndroid()) Keyboard.dismiss();

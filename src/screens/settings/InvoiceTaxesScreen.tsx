@@ -11,6 +11,7 @@ import { setSettings } from '../../models/settings';
 import type { ScreenProps } from '../../navigation/routes';
 import { subScreenHeader } from '../../navigation/subScreenHeader';
 import { useScreenForm } from '../../navigation/useScreenForm';
+import { useUnfinishedForm } from '../editor/subscreens/useUnfinishedForm';
 import {
   hasRate,
   storedTaxes,
@@ -50,6 +51,7 @@ export function InvoiceTaxesScreen({ navigation, route: { params } }: Props) {
       return params?.onSubmit?.(taxesFrom(values));
     },
   });
+  useUnfinishedForm(form, values => [taxesFrom(values)]);
 
   const taxType = form.values.taxType ?? TaxTypes.TAX_NONE;
   const options = types.map(({ value, label }) => ({ value, label: text(label) }));

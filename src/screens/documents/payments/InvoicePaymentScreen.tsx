@@ -18,6 +18,7 @@ import { getInitialPaymentValues } from '../../../models/documents/payments';
 import type { ScreenProps } from '../../../navigation/routes';
 import { subScreenHeader } from '../../../navigation/subScreenHeader';
 import { useScreenForm } from '../../../navigation/useScreenForm';
+import { useUnfinishedForm } from '../../editor/subscreens/useUnfinishedForm';
 import { amountOf, type PaymentValues, paymentFrom } from './paymentForm';
 import {
   paymentMethodStrings,
@@ -67,6 +68,7 @@ export function InvoicePaymentScreen({ navigation, route: { params } }: Props) {
     }),
     save: values => params.onSubmit(paymentFrom(values)),
   });
+  useUnfinishedForm(form, values => [paymentFrom(values)]);
 
   return (
     <ScreenScrollView testID="invoicePaymentScreen">

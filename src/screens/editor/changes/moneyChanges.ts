@@ -21,6 +21,17 @@ export type Discount = Pick<RInvoiceSetting, 'discountAmount' | 'discountType' |
 export type Taxes = Pick<RInvoiceSetting, 'taxInclusive' | 'taxLabel' | 'taxRate' | 'taxType'>;
 export type Deposit = Pick<RInvoiceSetting, 'depositType' | 'depositRate' | 'depositAmount'>;
 
+/** A payment has no key of its own; its place in the list goes along while it is edited. */
+export type PlacedPayment = RInvoicePayment & { index?: number };
+
+export const withPayment = (
+  payments: readonly RInvoicePayment[],
+  { index, ...payment }: PlacedPayment,
+): RInvoicePayment[] =>
+  index === undefined
+    ? [...payments, payment]
+    : payments.map((known, place) => (place === index ? payment : known));
+
 const coverTransactionFeesFeature = 'payments-surcharge-invoice-cover-transaction-fees';
 
 /** The fees of the provider through which the document can be paid. */
@@ -63,6 +74,14 @@ export function moneyChanges(context: ChangeContext) {
     recomputeAndSave(context);
   }
 
+  async function onChangePayments(payments: RInvoicePayment[]): Promise<RInvoice> {
+    editor.update({ payments });
+    recomputeAndSave(context);
+    // A save brings in what clients paid online meanwhile; the next change must not drop that.
+    await editor.settled();
+    return editor.invoice;
+  }
+
   return {
     onChangeDeposit,
     resetDeposit: () => onChangeDeposit({ depositType: DepositTypes.NONE }),
@@ -77,13 +96,9 @@ export function moneyChanges(context: ChangeContext) {
       recomputeAndSave(context);
     },
 
-    async onChangePayments(payments: RInvoicePayment[]): Promise<RInvoice> {
-      editor.update({ payments });
-      recomputeAndSave(context);
-      // A save brings in what clients paid online meanwhile; the next change must not drop that.
-      await editor.settled();
-      return editor.invoice;
-    },
+    onChangePayments,
+    onPutPayment: (payment: PlacedPayment) =>
+      onChangePayments(withPayment(editor.invoice.payments, payment)),
 
     /** Raises every rate so that the lines carry the payment fees. Gives whether there was anything to raise. */
     onAddingMarkupFees(): boolean {

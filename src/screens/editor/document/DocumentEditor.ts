@@ -10,6 +10,7 @@ import { createInvoiceFromParseInvoice } from '../../../backend/records/document
 import { getInvoiceByRemoteIdFromParse } from '../../../backend/session';
 import { hasFeature } from '../../../diagnostics/flags';
 import type { DocTypes } from '../../../i18n/constants/docTypes';
+import { staticIntl } from '../../../i18n/staticIntl';
 import { RInvoice, realm } from '../../../models/database';
 import { defaultInvoice } from '../../../models/documents/newDocument';
 import { getInvoicePaidStatus, type PaidStatus } from '../../../models/documents/paidStatus';
@@ -60,7 +61,7 @@ export class DocumentEditor {
   constructor({ docType, id, onSaved = () => undefined }: Opened) {
     this.docType = docType;
     this.onSaved = onSaved;
-    this.invoice = getInvoiceByRemoteId(id) ?? defaultInvoice(docType);
+    this.invoice = getInvoiceByRemoteId(id) ?? defaultInvoice(docType, staticIntl);
     this.isNew = !id;
     this.snapshot = contentOf(this.invoice);
     this.seenPayments = new Set(onlinePayments(this.invoice));

@@ -5,6 +5,7 @@ import { ask } from '../../../components/ask';
 import { ScreenScrollView } from '../../../components/containers';
 import { HorizontalSeparator, Row, Section, StrongRowText } from '../../../components/rows';
 import { PlaceholderText, SecondaryText, Text } from '../../../components/text';
+import type { DocTypes } from '../../../i18n/constants/docTypes';
 import { formatCurrency, formatDate } from '../../../i18n/formatting';
 import { localeStore } from '../../../i18n/localeStore';
 import { appMessages, invoiceMessages } from '../../../i18n/messages';
@@ -12,11 +13,10 @@ import type { RInvoicePayment } from '../../../models/database';
 import { calculate, updateTotals } from '../../../models/documents/totals';
 import type { ScreenProps } from '../../../navigation/routes';
 import { subScreenHeader } from '../../../navigation/subScreenHeader';
+import { type PlacedPayment, withPayment } from '../changes/moneyChanges';
+import { withOrigin } from './useUnfinishedForm';
 
 type Props = ScreenProps<'InvoicePaymentsScreen'>;
-
-/** A payment has no key of its own; its place in the list goes along while it is edited. */
-type Placed = RInvoicePayment & { index?: number };
 
 export const invoicePaymentsNavigationOptions = ({ route, navigation }: Props) =>
   subScreenHeader({
@@ -33,14 +33,10 @@ export const InvoicePaymentsScreen = observer(({ navigation, route: { params } }
   const change = async (payments: RInvoicePayment[]) =>
     navigation.setParams({ invoice: updateTotals(await onSubmit(payments)) });
 
-  const onUpdatePayment = ({ index, ...payment }: Placed) =>
-    change(
-      index === undefined
-        ? [...invoice.payments, payment]
-        : invoice.payments.map((known, place) => (place === index ? payment : known)),
-    );
+  const onUpdatePayment = (payment: PlacedPayment) =>
+    change(withPayment(invoice.payments, payment));
 
-  const onDelete = async ({ index, amount }: Placed, goBack = false) => {
+  const onDelete = async ({ index, amount }: PlacedPayment, goBack = false) => {
     const isConfirmed = await ask(intl, {
       message: amount
         ? text(invoiceMessages.deletePaymentMessage, { amount: formatCurrency(amount) })
@@ -54,13 +50,18 @@ export const InvoicePaymentsScreen = observer(({ navigation, route: { params } }
     if (goBack) navigation.goBack();
   };
 
-  const edit = (payment: Partial<Placed>) =>
-    navigation.navigate('InvoicePaymentScreen', {
-      payment,
-      onBack: () => navigation.goBack(),
-      onSubmit: onUpdatePayment,
-      onDelete,
-    });
+  const edit = (payment: Partial<PlacedPayment>) =>
+    navigation.navigate(
+      'InvoicePaymentScreen',
+      withOrigin(
+        { payment, onBack: () => navigation.goBack(), onSubmit: onUpdatePayment, onDelete },
+        {
+          documentId: invoice.remoteId,
+          docType: invoice.docType as DocTypes,
+          change: 'onPutPayment',
+        },
+      ),
+    );
 
   const count = invoice.payments.length;
   return (

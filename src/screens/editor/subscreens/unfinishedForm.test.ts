@@ -5,7 +5,7 @@ import { AsyncStorageKeys } from '../../../config/keys';
 import { RInvoice, realm } from '../../../models/database';
 import { openTestDatabase } from '../../../models/database/testing';
 import { line, openEditor } from '../testing';
-import { beginForm, keepUnfinishedForm, recoverUnfinishedForm } from './unfinishedForm';
+import { keepUnfinishedForm, recoverUnfinishedForm } from './unfinishedForm';
 
 const kept = vi.hoisted(() => new Map<string, string>());
 vi.mock('../../../config/keyValue', () => ({
@@ -25,9 +25,9 @@ const documents = () => realm().all(RInvoice).toArray();
 const keptText = () => keyValueStore.getItem(AsyncStorageKeys.UNFINISHED_FORM);
 
 async function type(documentId: string, code: string) {
-  beginForm({ documentId, docType: 0, change: 'onChangeItem' });
+  const origin = { documentId, docType: 0, change: 'onChangeItem' } as const;
   const form = createForm(() => ({ initialValues: { code: '' }, onSubmit: () => undefined }));
-  const leave = keepUnfinishedForm(form, () => [line(form.values.code, 5), false]);
+  const leave = keepUnfinishedForm(origin, form, () => [line(form.values.code, 5), false]);
   form.setFieldValue('code', code);
   await vi.waitFor(async () => expect(await keptText()).toContain(code));
   return { form, leave };
@@ -49,6 +49,24 @@ it('puts what was typed into its document, and into a new one that was never sto
     invoiceNo: 'INV0002',
     items: [{ code: 'First line' }],
   });
+});
+
+it('knows the time of a payment again', async () => {
+  const { editor, changes, stored } = openEditor();
+  await changes.onChangeItem(line('Door', 10));
+  await editor.settled();
+  const origin = {
+    documentId: editor.invoice.remoteId,
+    docType: 0,
+    change: 'onPutPayment',
+  } as const;
+  const date = new Date(5000);
+  const form = createForm(() => ({ initialValues: { amount: 0 }, onSubmit: () => undefined }));
+  keepUnfinishedForm(origin, form, () => [{ amount: form.values.amount, date }]);
+  form.setFieldValue('amount', 4);
+  await vi.waitFor(async () => expect(await keptText()).toContain('onPutPayment'));
+  await recoverUnfinishedForm();
+  expect(stored()).toMatchObject({ balanceDue: 6, payments: [{ amount: 4, date }] });
 });
 
 it('keeps the form that shows, also when the one before it goes late', async () => {

@@ -11,15 +11,20 @@ import { DocumentEditor } from '../document/DocumentEditor';
 export type FormChange = keyof Pick<
   ChangeHandlers,
   | 'onChangeInvoiceInfo'
+  | 'onChangeCompany'
+  | 'onSaveFirstClient'
   | 'onChangeClient'
   | 'onChangeItem'
   | 'onChangeDiscount'
+  | 'onChangeTax'
   | 'onChangeDeposit'
+  | 'onPutPayment'
   | 'onChangeNotes'
   | 'onChangePhoto'
 >;
 
-interface Origin {
+/** Whose form it is, and which operation takes its values. */
+export interface FormOrigin {
   documentId: string;
   docType: DocTypes;
   change: FormChange;
@@ -28,25 +33,21 @@ interface Origin {
 /** A form is stored this long after a key was pressed, so that typing never waits for it. */
 const delay = 300;
 
-let opening: Origin | undefined;
 /** Whose form was stored last: an earlier one, whose screen is still sliding away, must not remove it. */
-let stored: Origin | undefined;
-
-/** Says whose form is about to open. */
-export function beginForm(opened: Origin): void {
-  opening = opened;
-}
+let stored: FormOrigin | undefined;
 
 const forget = () =>
   void keyValueStore.removeItem(AsyncStorageKeys.UNFINISHED_FORM).catch(() => undefined);
 
 /**
- * Remembers what is typed into the form that was just opened, in case the app ends before it is left.
- * The form is left when the answer is called.
+ * Remembers what is typed into a form, in case the app ends before it is left. The form is left when the
+ * answer is called.
  */
-export function keepUnfinishedForm(form: FormState, getResult: () => unknown[]): () => void {
-  const origin = opening;
-  if (!origin) return () => undefined;
+export function keepUnfinishedForm(
+  origin: FormOrigin,
+  form: FormState,
+  getResult: () => unknown[],
+): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const forgetOwn = () => {
     clearTimeout(timer);
@@ -69,6 +70,10 @@ export function keepUnfinishedForm(form: FormState, getResult: () => unknown[]):
   };
 }
 
+const dates = ['date', 'updated', 'updatedAt'];
+const withDates = (name: string, value: unknown) =>
+  typeof value === 'string' && dates.includes(name) ? new Date(value) : value;
+
 /**
  * Puts into its document what was typed into a form that was open when the app ended. Called once
  * after the start, when the user is signed in.
@@ -77,7 +82,7 @@ export async function recoverUnfinishedForm(): Promise<void> {
   const text = await keyValueStore.getItem(AsyncStorageKeys.UNFINISHED_FORM);
   if (!text) return;
   forget();
-  const { documentId, docType, change, result } = JSON.parse(text) as Origin & {
+  const { documentId, docType, change, result } = JSON.parse(text, withDates) as FormOrigin & {
     result: unknown[];
   };
   const known = getInvoiceByRemoteId(documentId);

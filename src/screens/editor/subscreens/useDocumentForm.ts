@@ -1,7 +1,6 @@
-import { useEffect, useRef } from 'react';
-import { type Form, unwatched } from '../../../components/form';
+import type { Form } from '../../../components/form';
 import { type ScreenFormOptions, useScreenForm } from '../../../navigation/useScreenForm';
-import { keepUnfinishedForm } from './unfinishedForm';
+import { useUnfinishedForm } from './useUnfinishedForm';
 
 interface DocumentFormOptions<Values extends object>
   extends Pick<ScreenFormOptions<Values>, 'navigation' | 'getInitialValues' | 'validate'> {
@@ -27,12 +26,6 @@ export function useDocumentForm<Values extends object>({
       await hand(...(toResult(values) as never[]));
     },
   });
-  const latest = useRef(toResult);
-  latest.current = toResult;
-  useEffect(() => {
-    // The screen's own view of the form would make the whole screen draw again with every key.
-    const state = unwatched(form);
-    return keepUnfinishedForm(state, () => latest.current(state.values));
-  }, [form]);
+  useUnfinishedForm(form, toResult);
   return form;
 }
