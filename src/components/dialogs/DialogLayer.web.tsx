@@ -48,6 +48,16 @@ function moveFocus(event: KeyboardEvent<HTMLDialogElement>) {
   event.preventDefault();
 }
 
+/** React hears nothing while it takes a dialog away, so a field would not know that it has the focus again. */
+function tellFocus() {
+  const focused = document.activeElement;
+  queueMicrotask(() => {
+    if (focused === document.activeElement) {
+      focused?.dispatchEvent(new FocusEvent('focusin', { bubbles: true }));
+    }
+  });
+}
+
 /**
  * Lays a dialog over everything else. The browser's own modal dialog keeps the focus inside,
  * silences the page behind it for screen readers and gives the focus back when it closes.
@@ -68,7 +78,10 @@ export function DialogLayer({
   useLayoutEffect(() => {
     const { current } = dialog;
     if (current && !current.open) current.showModal();
-    return () => current?.close();
+    return () => {
+      current?.close();
+      tellFocus();
+    };
   }, []);
 
   const cancel = (event: SyntheticEvent) => {
