@@ -92,7 +92,8 @@ describe('dates', () => {
   });
 
   it.each([
-    [0, 'en-US', 'in 0 seconds'],
+    [0, 'en-US', '0 seconds ago'],
+    [-0.3, 'en-US', '0 seconds ago'],
     [-50, 'en-US', '1 minute ago'],
     [-3 * 3600, 'de-DE', 'vor 3 Stunden'],
     [-2 * 86_400, 'not a locale', '2 days ago'],

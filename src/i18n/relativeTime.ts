@@ -19,10 +19,11 @@ const units: readonly (readonly [
 
 /** "5 minutes ago", in the locale's language. */
 export function formatRelativeDate(locale: string, date: Date | number): string {
-  const seconds = (Number(date) - Date.now()) / 1000;
+  const secondsAgo = (Date.now() - Number(date)) / 1000;
   const [unit, length] =
-    units.find(([, , below]) => Math.abs(seconds) < below) ?? (['second', 1] as const);
-  const value = Math.round(seconds / length) || 0;
+    units.find(([, , below]) => Math.abs(secondsAgo) < below) ?? (['second', 1] as const);
+  // A negative zero is told as the past: "0 seconds ago", not "in 0 seconds".
+  const value = -Math.round(secondsAgo / length);
   try {
     return new Intl.RelativeTimeFormat(locale).format(value, unit);
   } catch {

@@ -2,6 +2,8 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { flagsmith } from '../../../diagnostics/flags';
 import { DepositTypes, DocTypes } from '../../../i18n/constants/docTypes';
 import { SettingKeys } from '../../../i18n/constants/settingKeys';
+import { loadLocaleData } from '../../../i18n/localeData';
+import { updateStaticIntl } from '../../../i18n/staticIntl';
 import { deleteRealm, RInvoice, realm } from '../../../models/database';
 import { openTestDatabase } from '../../../models/database/testing';
 import { updateLocalSentStatus } from '../../../models/documents/record';
@@ -33,6 +35,13 @@ describe('the save rule', () => {
     expect(editor.invoice.invoiceNo).toBe('INV0001');
     expect(stored()).toBeUndefined();
     expect(openEditor().editor.invoice.invoiceNo).toBe('INV0001');
+  });
+
+  it("names a new document's tax in the user's language", async () => {
+    await loadLocaleData('de-DE');
+    updateStaticIntl('de-DE');
+    expect(openEditor().editor.invoice.setting?.taxLabel).toBe('MwSt.');
+    updateStaticIntl('en-US');
   });
 
   it('stores a new document at its first save and remembers its number as it was edited', async () => {
