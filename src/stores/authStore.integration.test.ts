@@ -71,6 +71,18 @@ describe('an account', () => {
   });
 });
 
+it('keeps a guest’s unsynced work when the answer to the sign-up got lost', async () => {
+  const { authStore } = auth;
+  const invoice = await anInvoice();
+  const email = anAddress();
+  const { signUp } = await import('../backend/endpoints');
+  await signUp(email, PASSWORD, 'GB');
+
+  await authStore.login(email, PASSWORD);
+  expect(authStore).toMatchObject({ isAnonymous: false, loginEmail: email });
+  expect(has(invoice)).toBe(true);
+});
+
 describe('a login that fails', () => {
   it('costs a guest nothing', async () => {
     const { authStore } = auth;

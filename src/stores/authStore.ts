@@ -107,7 +107,9 @@ export class AuthStore {
   async login(email: string, password: string): Promise<void> {
     await changeAccount(async () => {
       const session = await this.authenticate(email, password);
-      const isSameUser = this.loginEmail.toLowerCase() === email.toLowerCase();
+      const isSameUser =
+        this.loginEmail.toLowerCase() === email.toLowerCase() ||
+        (await this.isThisUser(session.sessionToken));
       const previousUserId = await keyValueStore.getItem(AsyncStorageKeys.LAST_USER_ID);
       if (!isSameUser) await this.leaveAccount();
       else if (await isWipePending()) await withReadableReason(wipeRecords());
@@ -126,6 +128,16 @@ export class AuthStore {
         throw error;
       }
     });
+  }
+
+  /**
+   * The backend may have registered a guest whose app never heard of it. Their login then comes back to the
+   * very account whose records are here.
+   */
+  private async isThisUser(sessionToken: string): Promise<boolean> {
+    if (!this.userId) return false;
+    const user = await Parse.User.me(sessionToken);
+    return user.id === this.userId;
   }
 
   private async authenticate(email: string, password: string) {
