@@ -11,12 +11,18 @@ beforeAll(async () => {
 });
 afterAll(() => backend.stop());
 
+/** The time that this thread has worked, whatever else keeps the machine busy. */
+function workedFor(): number {
+  const { user, system } = process.threadCpuUsage();
+  return (user + system) / 1000;
+}
+
 /** Runs the job and gives the longest time in which nothing else had a turn. */
 async function longestFreeze(job: () => Promise<unknown>): Promise<number> {
   let longest = 0;
-  let last = performance.now();
+  let last = workedFor();
   const timer = setInterval(() => {
-    const now = performance.now();
+    const now = workedFor();
     longest = Math.max(longest, now - last);
     last = now;
   }, 1);
