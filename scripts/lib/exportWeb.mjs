@@ -6,15 +6,26 @@ import { runTool } from './processes.mjs';
 /** What the app never asks for. */
 const isBesideTheApp = name => /\.map$|^(metadata\.json|offlineWorker\.js)$/.test(name);
 
-/** Tells the worker in the folder which files make up this version of the app. */
-function listFiles(folder) {
-  const names = readdirSync(folder, { recursive: true, withFileTypes: true })
+const filesIn = folder =>
+  readdirSync(folder, { recursive: true, withFileTypes: true })
     .filter(entry => entry.isFile())
     .map(({ parentPath, name }) => path.relative(folder, path.join(parentPath, name)))
     .map(name => name.replaceAll(path.sep, '/'))
     .filter(name => !isBesideTheApp(name))
     .sort();
-  const files = names.map(name => {
+
+/** Lets browsers fetch the record store's engine together with the app, not after it. */
+function fetchEngineEarly(folder) {
+  const index = path.join(folder, 'index.html');
+  const links = filesIn(folder)
+    .filter(name => name.endsWith('.wasm'))
+    .map(name => `<link rel="preload" href="/${name}" as="fetch" crossorigin />`);
+  writeFileSync(index, readFileSync(index, 'utf8').replace('</head>', `${links.join('')}</head>`));
+}
+
+/** Tells the worker in the folder which files make up this version of the app. */
+function listFiles(folder) {
+  const files = filesIn(folder).map(name => {
     const checksum = createHash('sha256').update(readFileSync(path.join(folder, name)));
     // Some hosts answer "/index.html" with a redirect, which can't stand for a page.
     return [name === 'index.html' ? '/' : `/${name}`, `sha256-${checksum.digest('base64')}`];
@@ -37,6 +48,9 @@ export async function exportWeb(folder, env = {}) {
     EXPO_OFFLINE: '1',
     ...env,
   });
-  if (result.code === 0) listFiles(folder);
+  if (result.code === 0) {
+    fetchEngineEarly(folder);
+    listFiles(folder);
+  }
   return result;
 }

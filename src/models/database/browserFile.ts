@@ -9,7 +9,8 @@ interface LogEntry {
 
 /** Cache of the whole database, complete up to a place in the log. Opening it is far quicker than reading rows. */
 interface Image {
-  bytes: Uint8Array<ArrayBuffer>;
+  /** Not the bytes themselves: reading a hundred megabytes of them would stop the page. */
+  file: Blob;
   log: number;
   schemaVersion: number;
 }
@@ -25,7 +26,12 @@ export interface LoadedFile {
   rows: StoredRow[];
   rowsVersion: number | null;
   image?: Uint8Array<ArrayBuffer>;
+  /** Without an image the records themselves come in slices, so that the page stays alive. */
+  slices?: AsyncIterable<StoredRow[]>;
 }
+
+/** As many rows as are taken over within one frame or two, on a slow phone too. */
+const SLICE = 200;
 
 const STORES = ['rows', 'log', 'about'];
 const idOf = ({ table, key }: StoredRow) => `${table}/${key}`;
@@ -95,12 +101,22 @@ export class BrowserFile {
     ]);
     this.seenLog = Math.max((lastEntry?.key as number) ?? 0, image?.log ?? 0);
 
-    const isUsable = image?.schemaVersion === schemaVersion && rowsVersion === schemaVersion;
-    const rows = isUsable
-      ? await this.rowsSince(transaction, image.log)
-      : await this.allRows(transaction.objectStore('rows'));
-    this.changedRows = rows.length;
-    return { rows, rowsVersion: rowsVersion ?? null, image: isUsable ? image.bytes : undefined };
+    if (rowsVersion !== undefined && rowsVersion !== schemaVersion) {
+      const rows = await this.allRows(transaction.objectStore('rows'));
+      this.changedRows = rows.length;
+      return { rows, rowsVersion };
+    }
+    if (image?.schemaVersion === schemaVersion) {
+      const rows = await this.rowsSince(transaction, image.log);
+      try {
+        const bytes = new Uint8Array(await image.file.arrayBuffer());
+        this.changedRows = rows.length;
+        return { rows, rowsVersion: schemaVersion, image: bytes };
+      } catch (error) {
+        console.warn('Cannot read the image of the records:', error);
+      }
+    }
+    return { rows: [], rowsVersion: rowsVersion ?? null, slices: this.slices() };
   }
 
   /** Every request is made in this very turn: a page that is closed right after a save keeps the save. */
@@ -139,13 +155,14 @@ export class BrowserFile {
   /** Stores what `takeImage` gives once this tab has seen the whole log. */
   async saveImage(takeImage: () => Uint8Array<ArrayBuffer>, schemaVersion: number) {
     await this.catchUp();
-    const image: Image = { bytes: takeImage(), log: this.seenLog, schemaVersion };
+    const image: Image = { file: new Blob([takeImage()]), log: this.seenLog, schemaVersion };
     this.changedRows = 0;
     const transaction = this.database.transaction(STORES, 'readwrite');
     const about = transaction.objectStore('about');
     about.get('imageLog').onsuccess = ({ target }) => {
-      const known = ((target as IDBRequest).result as number | undefined) ?? 0;
-      if (known >= image.log) return;
+      const last = (target as IDBRequest).result as number | undefined;
+      if (last !== undefined && last >= image.log) return;
+      const known = last ?? 0;
       about.put(image, 'image');
       about.put(image.log, 'imageLog');
       // Other tabs may still be reading the latest entries.
@@ -190,6 +207,27 @@ export class BrowserFile {
       }
     }
     this.onRefused(error);
+  }
+
+  /** What other tabs write meanwhile is in the log, which is followed from where it stood before. */
+  private async *slices(): AsyncGenerator<StoredRow[]> {
+    const read = async (after: IDBValidKey | undefined) => {
+      const store = this.database.transaction('rows').objectStore('rows');
+      const range = after === undefined ? null : IDBKeyRange.lowerBound(after, true);
+      const [ids, values] = await Promise.all([
+        answer(store.getAllKeys(range, SLICE)),
+        answer(store.getAll(range, SLICE)),
+      ]);
+      return { ids, values };
+    };
+    for (let reading = read(undefined); ; ) {
+      const { ids, values } = await reading;
+      if (ids.length === 0) return;
+      // The browser fetches the next ones while these are worked on.
+      reading = read(ids.at(-1));
+      this.changedRows += ids.length;
+      yield ids.map((id, i) => toRow(id as string, values[i] as string));
+    }
   }
 
   private async allRows(store: IDBObjectStore): Promise<StoredRow[]> {

@@ -14,6 +14,8 @@ interface Prepared {
   loaded: LoadedFile;
   schemaVersion: number;
   memory?: MemoryDatabase;
+  /** Filled from the rows while it was prepared; until other tabs are followed. */
+  filled?: MemoryDatabase;
   timer?: ReturnType<typeof setTimeout>;
 }
 
@@ -22,6 +24,7 @@ export function browserStorage(
   loadSqlite: () => Promise<Sqlite3Static>,
 ): Storage & { close(): void } {
   const files = new Map<string, Prepared>();
+  let loadingEngine: Promise<Sqlite3Static> | undefined;
   let sqlite3: Sqlite3Static;
 
   const fileOf = (name: string) => {
@@ -30,37 +33,42 @@ export function browserStorage(
     return file;
   };
 
-  const planImage = (file: Prepared) => {
+  const planImage = (file: Prepared, delay = IMAGE_AFTER_MS) => {
     clearTimeout(file.timer);
     if (!file.disk || file.disk.changedRows < IMAGE_AFTER_ROWS) return;
     file.timer = setTimeout(() => {
       // Only a cache: without it the next start takes longer.
       file.disk?.saveImage(() => file.memory!.toBytes(), file.schemaVersion).catch(() => undefined);
-    }, IMAGE_AFTER_MS);
+    }, delay);
   };
 
   return {
-    async prepare(name, schemaVersion) {
+    async prepare(name, schemaVersion, fill) {
       if (files.has(name)) return;
-      const loadingEngine = loadSqlite();
+      loadingEngine ??= loadSqlite();
+      let file: Prepared;
       try {
         const disk = await BrowserFile.open(`fennimar/${name}`, () => reportTrouble('unsaved'));
-        files.set(name, { disk, loaded: await disk.load(schemaVersion), schemaVersion });
+        file = { disk, loaded: await disk.load(schemaVersion), schemaVersion };
+        if (file.loaded.slices) {
+          file.filled = openMemoryDatabase(await loadingEngine);
+          await fill(file.filled.driver, file.loaded.slices);
+        }
       } catch (error) {
         // Some private windows have no storage: the app works, but only until the page is closed.
         console.warn('No storage in this browser:', error);
-        files.set(name, { disk: null, loaded: { rows: [], rowsVersion: null }, schemaVersion });
+        file = { disk: null, loaded: { rows: [], rowsVersion: null }, schemaVersion };
       }
       sqlite3 = await loadingEngine;
+      files.set(name, file);
     },
 
     open(name) {
       const file = fileOf(name);
       const { image, rows, rowsVersion } = file.loaded;
-      file.memory = openMemoryDatabase(sqlite3, image);
+      file.memory = file.filled ?? openMemoryDatabase(sqlite3, image);
       // Held by the open database from now on.
       file.loaded = { rows: [], rowsVersion };
-      planImage(file);
       return { driver: file.memory.driver, rows, rowsVersion };
     },
 
@@ -76,7 +84,13 @@ export function browserStorage(
       await disk?.flushed(schemaVersion);
     },
 
-    watch: (name, listener) => fileOf(name).disk?.watch(listener),
+    watch(name, listener) {
+      const file = fileOf(name);
+      file.disk?.watch(listener);
+      // After a slow start at once, while the first screen still loads: the next start shall be quick.
+      planImage(file, file.filled ? 0 : IMAGE_AFTER_MS);
+      file.filled = undefined;
+    },
 
     // The rows in IndexedDB are the truth; what lies in memory can't be damaged on its own.
     setAside: () => undefined,

@@ -30,10 +30,13 @@ export interface OpenedFile {
   rows: StoredRow[];
 }
 
+/** Puts records that are kept elsewhere into a fresh file. */
+export type Fill = (driver: Driver, slices: AsyncIterable<readonly StoredRow[]>) => Promise<void>;
+
 /** Where database files live on this platform. */
 export interface Storage {
   /** Loads what `open` needs; only the browser has to wait for anything. */
-  prepare(file: string, schemaVersion: number): Promise<void>;
+  prepare(file: string, schemaVersion: number, fill: Fill): Promise<void>;
   open(file: string): OpenedFile;
   /** Moves a damaged file out of the way, so that nothing of it is ever overwritten. */
   setAside(file: string): void;

@@ -1,10 +1,19 @@
 import { Env } from '../../config/env';
 import { logError } from '../../diagnostics/logError';
-import { type Driver, isDamagedFile, type OpenedFile, type Storage } from './driver';
+import {
+  type Driver,
+  isDamagedFile,
+  type OpenedFile,
+  type Storage,
+  type StoredRow,
+} from './driver';
+import { fillTables } from './fillTables';
 import { onMigration } from './migrations';
 import { mainTables, RDebugLog } from './records';
+import type { RecordType } from './schema';
 import { storage as deviceStorage } from './storage';
 import { Store, type StoreOptions } from './store';
+import { Table } from './table';
 import { reportTrouble } from './trouble';
 import type { RecordStore } from './types';
 
@@ -67,13 +76,32 @@ function openWatched(file: string): OpenedFile {
   return { ...opened, driver };
 }
 
+/** Edits that the server doesn't have yet, as far as they can still be read. */
+function rescueUnpushed(file: string): StoredRow[] {
+  let driver: Driver | undefined;
+  try {
+    const damaged = storage.open(file);
+    driver = damaged.driver;
+    const tables = files[file]!.tables as RecordType<object, string>[];
+    return tables.flatMap(type => new Table(damaged, type, () => undefined).rescueUnpushed());
+  } catch {
+    return [];
+  } finally {
+    driver?.close();
+  }
+}
+
 /** What could not be read stays beside the new file; nothing of it is ever overwritten. */
+function openInPlaceOfDamaged(file: string): OpenedFile {
+  const rescued = rescueUnpushed(file);
+  storage.setAside(file);
+  const opened = openWatched(file);
+  return { ...opened, rows: [...opened.rows, ...rescued] };
+}
+
 function replaceDamaged(file: string, store: Store) {
   try {
-    store.reopen(() => {
-      storage.setAside(file);
-      return openWatched(file);
-    }, true);
+    store.reopen(() => openInPlaceOfDamaged(file));
     if (file === MAIN) reportTrouble('damaged');
   } catch (error) {
     stores.delete(file);
@@ -81,10 +109,9 @@ function replaceDamaged(file: string, store: Store) {
   }
 }
 
-function createStore(file: string): Store {
+function createStore(file: string, opened: OpenedFile): Store {
   const options = files[file]!;
   const { committed } = storage;
-  const opened = openWatched(file);
   try {
     return new Store(opened, {
       ...options,
@@ -100,11 +127,10 @@ function createStore(file: string): Store {
 
 function openFile(file: string): Store {
   try {
-    return createStore(file);
+    return createStore(file, openWatched(file));
   } catch (error) {
     if (!isDamagedFile(error)) throw error;
-    storage.setAside(file);
-    const store = createStore(file);
+    const store = createStore(file, openInPlaceOfDamaged(file));
     logError(error, 'realm', { file, setAside: true });
     if (file === MAIN) reportTrouble('damaged');
     return store;
@@ -128,7 +154,9 @@ function sharedStore(file: string): Store {
 /** Has to be done before the first `realm()`: the browser loads its records here. */
 export async function prepareDatabase(): Promise<void> {
   await Promise.all(
-    Object.entries(files).map(([file, { schemaVersion }]) => storage.prepare(file, schemaVersion)),
+    Object.entries(files).map(([file, { schemaVersion, tables }]) =>
+      storage.prepare(file, schemaVersion, (driver, slices) => fillTables(driver, tables, slices)),
+    ),
   );
 }
 
@@ -160,7 +188,9 @@ export async function deleteRealm(): Promise<void> {
       store.reopen(() => {
         storage.remove(MAIN);
         return openWatched(MAIN);
-      }, false);
+      });
+      // In a browser the lasting copy is not in that file.
+      store.reset();
     }
     await store.flushed();
   } catch (error) {

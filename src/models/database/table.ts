@@ -72,7 +72,7 @@ export class Table {
     this.createIndexes();
   }
 
-  private createTables() {
+  createTables() {
     const columns = this.columnNames.map(name => `, "${name}"`).join('');
     this.driver.exec(
       `CREATE TABLE IF NOT EXISTS ${this.name}_j(rid INTEGER PRIMARY KEY, j TEXT NOT NULL)`,
@@ -83,13 +83,18 @@ export class Table {
   }
 
   private createIndexes() {
-    this.driver.exec(
+    for (const createIndex of this.indexes()) this.driver.exec(createIndex);
+  }
+
+  /** What creates the indexes, one by one. */
+  indexes(): string[] {
+    return [
       `CREATE INDEX IF NOT EXISTS ${this.name}_unpushed ON ${this.name}(unpushed) WHERE unpushed = 1`,
-    );
-    this.type.indexes.forEach((index, i) => {
-      const names = index.map(name => `"${name}"`);
-      this.driver.exec(`CREATE INDEX IF NOT EXISTS ${this.name}_${i} ON ${this.name}(${names})`);
-    });
+      ...this.type.indexes.map((index, i) => {
+        const names = index.map(name => `"${name}"`);
+        return `CREATE INDEX IF NOT EXISTS ${this.name}_${i} ON ${this.name}(${names})`;
+      }),
+    ];
   }
 
   /** Works the narrow table out anew from the records. */
@@ -108,11 +113,15 @@ export class Table {
   createFrom(rows: readonly StoredRow[]) {
     this.createTables();
     for (const { table, json } of rows) {
-      if (table !== this.name || !json) continue;
-      const rid = this.writeColumns(this.decode(0, json));
-      this.driver.run(`INSERT INTO ${this.name}_j(rid, j) VALUES(?, ?)`, [rid, json]);
+      if (table === this.name && json) this.insertStored(json);
     }
     this.createIndexes();
+  }
+
+  /** Adds a record that isn't there yet. */
+  insertStored(json: string) {
+    const rid = this.writeColumns(this.decode(0, json));
+    this.driver.run(`INSERT INTO ${this.name}_j(rid, j) VALUES(?, ?)`, [rid, json]);
   }
 
   /** Takes over records of an older version as they are; `rebuild` has to follow. */
@@ -217,19 +226,24 @@ export class Table {
 
   /** The records that exist nowhere else, as far as they can still be read. */
   rescueUnpushed(): StoredRow[] {
-    try {
-      const rows = this.driver.all(
-        `SELECT n.remoteId, j.j FROM ${this.name} n JOIN ${this.name}_j j ON j.rid = n.rid WHERE n.unpushed = 1`,
-        [],
-      );
-      return rows.map(([key, json]) => ({
-        table: this.name,
-        key: key as string,
-        json: json as string,
-      }));
-    } catch {
-      return [];
-    }
+    const attempt = <Found>(read: () => Found[]): Found[] => {
+      try {
+        return read();
+      } catch {
+        return [];
+      }
+    };
+    const rids = attempt(() =>
+      this.driver.all(`SELECT rid FROM ${this.name} WHERE unpushed = 1`, []),
+    );
+    // One by one: a damaged page takes only its own records along.
+    return rids.flatMap(([rid]) =>
+      attempt(() => {
+        const [row] = this.driver.all(`SELECT j FROM ${this.name}_j WHERE rid = ?`, [rid!]);
+        const json = row![0] as string;
+        return [{ table: this.name, key: this.decode(0, json).key, json }];
+      }),
+    );
   }
 
   clear() {

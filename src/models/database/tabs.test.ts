@@ -2,6 +2,7 @@ import 'fake-indexeddb/auto';
 import init from '@sqlite.org/sqlite-wasm';
 import { afterEach, expect, it, vi } from 'vitest';
 import { browserStorage } from './browserStorage';
+import { fillTables } from './fillTables';
 import { RClient } from './index';
 import { Store } from './store';
 
@@ -11,7 +12,9 @@ const open: { close(): void }[] = [];
 /** The same file in one more browser tab. */
 async function openTab(schemaVersion = 1) {
   const storage = browserStorage(init);
-  await storage.prepare(FILE, schemaVersion);
+  await storage.prepare(FILE, schemaVersion, (driver, slices) =>
+    fillTables(driver, [RClient], slices),
+  );
   const store = new Store(storage.open(FILE), {
     tables: [RClient],
     schemaVersion,
@@ -88,8 +91,8 @@ it('empties the other tabs with this one, and stops their work', async () => {
 });
 
 it('starts from an image once there are many records, with all that came later', async () => {
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   const first = await openTab();
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   first.write(w => {
     for (let i = 0; i < 2500; i++) {
       w.upsert(RClient, { remoteId: `${i}`, updated: new Date(), deleted: false });

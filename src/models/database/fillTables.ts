@@ -1,0 +1,36 @@
+import type { Driver, StoredRow } from './driver';
+import type { RecordType } from './schema';
+import { Table } from './table';
+
+const turn = () => new Promise<void>(resolve => setTimeout(resolve));
+
+/**
+ * Fills a fresh file with the records kept elsewhere, a few at a time, so that the page stays alive meanwhile.
+ * Afterwards the store opens the file like any other.
+ */
+export async function fillTables(
+  driver: Driver,
+  types: readonly unknown[],
+  slices: AsyncIterable<readonly StoredRow[]>,
+): Promise<void> {
+  const tables = new Map(
+    (types as RecordType<object, string>[]).map(type => [
+      type.name,
+      new Table({ driver }, type, () => undefined),
+    ]),
+  );
+  // Nobody else has the file yet, so one transaction can span many turns.
+  driver.exec('BEGIN');
+  for (const table of tables.values()) table.createTables();
+  for await (const rows of slices) {
+    for (const { table, json } of rows) if (json) tables.get(table)?.insertStored(json);
+  }
+  for (const table of tables.values()) {
+    // Last: keeping them up to date with each record takes far longer.
+    for (const createIndex of table.indexes()) {
+      driver.exec(createIndex);
+      await turn();
+    }
+  }
+  driver.exec('COMMIT');
+}
