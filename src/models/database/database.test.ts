@@ -281,7 +281,7 @@ it('replaces a file that turns out damaged while the app runs', async () => {
   const path = join(folder, 'db.realm');
   const file = openSync(path, 'r+');
   const half = Math.floor(statSync(path).size / 2);
-  writeSync(file, Buffer.alloc(half, 7), 0, half, half);
+  writeSync(file, Buffer.alloc(20_000, 7), 0, 20_000, half);
   closeSync(file);
 
   const { generation } = realm();
@@ -289,6 +289,8 @@ it('replaces a file that turns out damaged while the app runs', async () => {
   await Promise.resolve();
   save(invoice('new'));
   expect(realm().get(RInvoice, 'new')).toBeTruthy();
+  // Edits that nobody else has are lost only where the file is damaged.
+  expect(realm().unpushed('RInvoice').length).toBeGreaterThan(450);
   expect(realm().generation).toBeGreaterThan(generation);
   expect(readdirSync(folder).some(name => name.startsWith('db.realm.damaged'))).toBe(true);
 });

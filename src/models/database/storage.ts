@@ -23,10 +23,8 @@ function openDriver(file: string): Driver {
         result.resetSync();
       }
     },
-    close() {
-      for (const statement of statements.values()) statement.finalizeSync();
-      database.closeSync();
-    },
+    // Finalizes the statements too. Doing that here would throw after a damaged page, and leave the file open.
+    close: () => database.closeSync(),
   };
 }
 

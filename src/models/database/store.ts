@@ -136,16 +136,13 @@ export class Store implements RecordStore {
   }
 
   /** Goes on with a fresh file in place of a damaged one. Whoever watches results keeps watching. */
-  reopen(openFresh: () => OpenedFile, keepUnpushed: boolean) {
+  reopen(openFresh: () => OpenedFile) {
     this.generation++;
-    const rescued = keepUnpushed
-      ? [...this.tables.values()].flatMap(table => table.rescueUnpushed())
-      : [];
     this.close();
     const opened = openFresh();
     this.file.driver = opened.driver;
     for (const table of this.tables.values()) table.forget();
-    this.setUp({ ...opened, rows: [...opened.rows, ...rescued] });
+    this.setUp(opened);
     this.listeners.announce(new Map([...this.tables.values()].map(table => [table, new Set()])));
   }
 
