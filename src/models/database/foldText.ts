@@ -1,7 +1,10 @@
-/** Text in the form in which searches compare it: any letter case, any way of composing accents. */
+/**
+ * Text in the form in which searches compare it: any letter case, any way of composing accents. Search fields
+ * drop backslashes, so names must be found without theirs.
+ */
 export function foldText(text: string): string {
   // Upper case first: "ß" and "SS" then meet in "ss".
-  return text.normalize('NFC').toUpperCase().toLowerCase();
+  return text.replaceAll('\\', '').normalize('NFC').toUpperCase().toLowerCase();
 }
 
 /** Key by which lists put names in order: "Émile" belongs beside "Emil", not after "Zoe". */

@@ -1,5 +1,4 @@
 export * from './filters';
-export { foldText } from './foldText';
 export * from './plainCopy';
 export * from './records';
 export type { RecordType } from './schema';

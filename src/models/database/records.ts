@@ -201,8 +201,7 @@ export const RInvoice = recordType<RInvoice>()({
     fullyPaid: d => d.setting?.fullyPaid,
     estimateId: d => d.setting?.estimateId,
     clientRemoteId: d => d.client?.clientRemoteId,
-    // Searches never hold a backslash, so neither may the names that they are compared with.
-    clientName: d => folded(d.client?.name?.replaceAll('\\', '')),
+    clientName: d => folded(d.client?.name),
     /** As it is shown, for lists of the names themselves. */
     clientLabel: d => d.client?.name?.trim() || null,
     clientEmail: d => folded(d.client?.email),

@@ -7,6 +7,7 @@ import {
   defaultClient,
   getAllClients,
   getClientByRemoteId,
+  getFilteredClients,
   invoiceClientFrom,
 } from '../../models/clients';
 import { realm } from '../../models/database';
@@ -63,6 +64,13 @@ describe('the form', () => {
     await onChangeClient(clientFrom({ ...clientValues(stored), phone: '' }));
     expect(getClientByRemoteId(stored.remoteId)).toMatchObject({ phone: null, fax: '9' });
   });
+});
+
+it('finds a client by a search, which never holds a backslash', async () => {
+  await aClient({ billingName: 'A\\B Bricks' });
+  expect(getFilteredClients('ab br', 50).map(({ billingName }) => billingName)).toEqual([
+    'A\\B Bricks',
+  ]);
 });
 
 it('adds up what was billed to each client: invoices only, to the cent', async () => {
