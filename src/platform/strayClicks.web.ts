@@ -15,13 +15,20 @@ const pressedAt = ({ target }: MouseEvent) =>
 
 /**
  * Screens change at once, so the second half of a double click would press whatever the next screen has at
- * that place. It counts only for what took the first half.
+ * that place. It counts only for what took the first half. A long press that opens a dialog is the same:
+ * lifting the finger must not choose what has appeared under it.
  */
 export function ignoreStrayClicks(): void {
   let first: Click | undefined;
+  let pressed: Element | undefined;
   const isRepeated = (event: MouseEvent) =>
     first !== undefined && (event.detail > 1 || isDoubleTap(event, first));
-  const isStray = (event: MouseEvent) => isRepeated(event) && first?.target !== pressedAt(event);
+  const isAboveItsPress = ({ target }: MouseEvent) => {
+    const dialog = target instanceof Element ? target.closest('dialog') : null;
+    return Boolean(dialog && pressed?.isConnected && !dialog.contains(pressed));
+  };
+  const isStray = (event: MouseEvent) =>
+    isAboveItsPress(event) || (isRepeated(event) && first?.target !== pressedAt(event));
 
   const onClick = (event: MouseEvent) => {
     const target = pressedAt(event);
@@ -38,6 +45,10 @@ export function ignoreStrayClicks(): void {
   const onMouseDown = (event: MouseEvent) => {
     if (isStray(event)) event.preventDefault();
   };
+  const onPointerDown = ({ target }: PointerEvent) => {
+    pressed = target instanceof Element ? target : undefined;
+  };
+  window.addEventListener('pointerdown', onPointerDown, { capture: true });
   window.addEventListener('click', onClick, { capture: true });
   window.addEventListener('mousedown', onMouseDown, { capture: true });
 }
