@@ -54,7 +54,7 @@ export const InvoiceRow = observer(function InvoiceRow({
       left={
         <>
           <Text numberOfLines={1} ellipsizeMode="tail">
-            {invoice.client?.name || intl.formatMessage(invoiceMessages.noClient)}
+            {invoice.client?.name?.trim() || intl.formatMessage(invoiceMessages.noClient)}
           </Text>
           <SecondaryText numberOfLines={1}>{invoice.invoiceNo}</SecondaryText>
         </>

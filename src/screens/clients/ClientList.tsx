@@ -3,7 +3,7 @@ import { memo } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet } from 'react-native';
 import { FabFooterSpacer } from '../../components/containers';
-import { ListHeader, LongList } from '../../components/lists';
+import { ListHeader, LongList, useScrollToTop } from '../../components/lists';
 import { Row } from '../../components/rows';
 import { BoldText, SecondaryText, Text } from '../../components/text';
 import { GridUnit } from '../../components/theme';
@@ -11,7 +11,6 @@ import { formatCurrency } from '../../i18n/formatting';
 import { clientMessages } from '../../i18n/messages';
 import { RClient, realm } from '../../models/database';
 import { type InvoiceInfo, notBilled } from './clientsData';
-import { useScrollToTop } from './useScrollToTop';
 
 interface Handlers {
   onPress: (client: RClient) => void;

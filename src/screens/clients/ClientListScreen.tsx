@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useMemo } from 'react';
 import { useIntl } from 'react-intl';
+import { useSearchedRecords, useVisibleResults } from '../../components/lists';
 import { SearchButton } from '../../components/photos';
 import { clientMessages } from '../../i18n/messages';
 import { staticIntl } from '../../i18n/staticIntl';
@@ -15,7 +16,6 @@ import { ClientsBody } from './ClientsBody';
 import { onChangeClient, onDeleteClient, onMakeInvoice } from './clientActions';
 import { offerClientActions } from './clientMenu';
 import { sumInvoicesByClient } from './clientsData';
-import { useSearchedRecords, useVisibleResults } from './useSearchedRecords';
 
 type Props = ScreenProps<'ClientListScreen'>;
 
@@ -40,7 +40,9 @@ export const ClientListScreen = observer(function ClientListScreen({ navigation 
   // The rows compare their handlers, so these must last.
   const handlers = useMemo(
     () => ({
-      open: (client: RClient) =>
+      open(client: RClient) {
+        // A second tap, while the editor slides in, must not put another client under its menu.
+        if (!navigation.isFocused()) return;
         navigation.navigate('ClientScreen', {
           client: removeObjectPrototype(client),
           onSubmit: onChangeClient,
@@ -50,7 +52,8 @@ export const ClientListScreen = observer(function ClientListScreen({ navigation 
               navigation.goBack();
           },
           onMakeInvoice: (remoteId, docType) => onMakeInvoice(remoteId, docType, intl),
-        }),
+        });
+      },
       offerActions: (client: RClient) => void offerClientActions(client, intl),
     }),
     [navigation, intl],

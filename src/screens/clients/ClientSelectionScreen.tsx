@@ -4,6 +4,7 @@ import { useIntl } from 'react-intl';
 import { Keyboard } from 'react-native';
 import { showActionSheet } from '../../components/actionSheet';
 import { HeaderBackButton } from '../../components/buttons';
+import { useSearchedRecords } from '../../components/lists';
 import { SearchButton } from '../../components/photos';
 import { appMessages, clientMessages } from '../../i18n/messages';
 import { staticIntl } from '../../i18n/staticIntl';
@@ -14,7 +15,6 @@ import { SearchModel, searchStore } from '../../stores/searchStore';
 import { ClientList } from './ClientList';
 import { ClientsBody } from './ClientsBody';
 import { onChangeClient, onDeleteClient } from './clientActions';
-import { useSearchedRecords } from './useSearchedRecords';
 
 type Props = ScreenProps<'ClientSelectionScreen'>;
 

@@ -2,8 +2,8 @@ import type { ReactNode } from 'react';
 import { useIntl } from 'react-intl';
 import { View } from 'react-native';
 import { Fab } from '../../components/floating';
+import { SearchedList } from '../../components/lists';
 import { clientMessages, invoiceMessages } from '../../i18n/messages';
-import { SearchedList } from './SearchedList';
 
 interface ClientsBodyProps {
   query: string;

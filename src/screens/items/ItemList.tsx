@@ -1,13 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet } from 'react-native';
 import { FabFooterSpacer } from '../../components/containers';
-import { LongList } from '../../components/lists';
+import { LongList, useScrollToTop } from '../../components/lists';
 import { Row } from '../../components/rows';
 import { BoldText, SecondaryText, Text } from '../../components/text';
 import { GridUnit } from '../../components/theme';
 import { formatCurrency } from '../../i18n/formatting';
 import { RItem, realm } from '../../models/database';
-import { useScrollToTop } from '../clients/useScrollToTop';
 
 interface Handlers {
   onPress: (item: RItem) => void;

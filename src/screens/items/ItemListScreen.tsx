@@ -5,6 +5,7 @@ import { Keyboard, View } from 'react-native';
 import { showActionSheet } from '../../components/actionSheet';
 import { HeaderBackButton } from '../../components/buttons';
 import { Fab } from '../../components/floating';
+import { SearchedList, useSearchedRecords } from '../../components/lists';
 import { SearchButton } from '../../components/photos';
 import { appMessages, itemMessages } from '../../i18n/messages';
 import { staticIntl } from '../../i18n/staticIntl';
@@ -13,8 +14,6 @@ import { defaultItem, getAllItems, getFilteredItems } from '../../models/items';
 import type { ScreenProps } from '../../navigation/routes';
 import { getSettingsButton } from '../../navigation/settingsButton';
 import { SearchModel, searchStore } from '../../stores/searchStore';
-import { SearchedList } from '../clients/SearchedList';
-import { useSearchedRecords } from '../clients/useSearchedRecords';
 import { ItemList } from './ItemList';
 import { onChangeItem, onDeleteItem } from './itemActions';
 

@@ -4,7 +4,7 @@ import { useEffect, useMemo, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { Keyboard } from 'react-native';
 import { ScreenBackground } from '../../../components/containers';
-import { EmptyListContent } from '../../../components/lists';
+import { EmptyListContent, usePaced } from '../../../components/lists';
 import { requestNotificationPermissions } from '../../../delivery/notifications';
 import { staticIntl } from '../../../i18n/staticIntl';
 import { useResults } from '../../../models/database';
@@ -15,7 +15,6 @@ import { InvoiceList } from './InvoiceList';
 import { getInvoiceListData } from './listData';
 import type { RowContext } from './longPressActions';
 import { InvoiceListTabs, type ListTab, listTabs } from './tabs';
-import { usePaced } from './usePaced';
 
 /** A sync may store documents many times a second. */
 const changesPauseMs = 500;

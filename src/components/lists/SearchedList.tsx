@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
-import type { GlyphName } from '../../components/icons';
-import { EmptyListContent } from '../../components/lists';
+import type { GlyphName } from '../icons';
+import { EmptyListContent } from './emptyLists';
 
 interface SearchedListProps {
   /** There is nothing to search in, whatever was typed. */

@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import type { LongListHandle } from '../../components/lists';
+import type { LongListHandle } from './LongList.types';
 
 const pauseMs = 200;
 

@@ -3,7 +3,7 @@ import { useMemo } from 'react';
 import { type Results, useResults } from '../../models/database';
 import { useStores } from '../../stores';
 import type { SearchModel } from '../../stores/searchStore';
-import { usePaced } from '../documents/list/usePaced';
+import { usePaced } from './usePaced';
 
 /** A sync may store records many times a second. */
 const changesPauseMs = 500;
