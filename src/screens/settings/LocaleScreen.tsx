@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useMemo, useState } from 'react';
 import { type IntlShape, useIntl } from 'react-intl';
+import { IntlError } from '../../backend/errors';
 import { alertMessage } from '../../components/alerts';
 import { ChoiceRow } from '../../components/ChoiceRow';
 import { ScreenBackground, ScreenScrollView } from '../../components/containers';
@@ -12,7 +13,7 @@ import { formatCurrency, formatDate } from '../../i18n/formatting';
 import { loadLocaleData } from '../../i18n/localeData';
 import { DateFormats, Locales, Months } from '../../i18n/locales';
 import { localeStore } from '../../i18n/localeStore';
-import { invoiceMessages, settingsMessages } from '../../i18n/messages';
+import { errorMessages, invoiceMessages, settingsMessages } from '../../i18n/messages';
 import { intlFor } from '../../i18n/staticIntl';
 import type { ScreenProps } from '../../navigation/routes';
 import { subScreenHeader } from '../../navigation/subScreenHeader';
@@ -58,6 +59,8 @@ async function saveRegion(chosen: Region, intl: IntlShape): Promise<boolean> {
       localeStore.setCurrency(currency, error => reportFailure(error, intl));
     return true;
   }
+  // A browser fetches a language when it is first chosen.
+  if (!(await loadLocaleData(locale))) throw new IntlError(errorMessages.deviceOffline);
   await confirmRestart(intl);
   // All screens are built anew by this, beginning with the first one.
   await localeStore.setLocaleData(locale, taxMonth, currency, dateFormat);
