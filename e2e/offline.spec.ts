@@ -1,8 +1,8 @@
 import { cpSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
-import { createServer } from 'node:http';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import type { Page } from '@playwright/test';
+import { serveFolder } from '../scripts/testing/serveFolder';
 import { expect, logIn, sessionOf, test } from './support';
 
 test.use({ serviceWorkers: 'allow' });
@@ -58,31 +58,17 @@ test('starts without a network after one visit, and keeps and sends what was wri
   await expect.poll(stored, { timeout: 60_000 }).toContain('Written on the train');
 });
 
-/** A web server with a copy of the app that can be changed. */
+/** A published copy of the app that can be changed. */
 async function publishCopy() {
   const folder = mkdtempSync(path.join(tmpdir(), 'fennimar-published-'));
   cpSync(process.env.FENNIMAR_E2E_WEB ?? 'dist-web', folder, { recursive: true });
-  const types = { '.html': 'text/html', '.js': 'text/javascript', '.wasm': 'application/wasm' };
-  const server = createServer((request, response) => {
-    const { pathname } = new URL(request.url ?? '/', 'http://localhost');
-    try {
-      const name = pathname === '/' ? '/index.html' : pathname;
-      const body = readFileSync(path.join(folder, name));
-      const type = types[path.extname(name) as keyof typeof types] ?? 'application/octet-stream';
-      response.writeHead(200, { 'Content-Type': type, 'Cache-Control': 'no-cache' }).end(body);
-    } catch {
-      response.writeHead(404).end();
-    }
-  });
-  await new Promise<void>(resolve => server.listen(0, '127.0.0.1', resolve));
-  const { port } = server.address() as { port: number };
+  const { address, stop } = await serveFolder(folder);
   return {
-    address: `http://127.0.0.1:${port}/`,
+    address,
     read: (name: string) => readFileSync(path.join(folder, name), 'utf8'),
     write: (name: string, text: string) => writeFileSync(path.join(folder, name), text),
     stop() {
-      server.closeAllConnections();
-      server.close();
+      stop();
       rmSync(folder, { recursive: true });
     },
   };
