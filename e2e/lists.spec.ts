@@ -84,6 +84,28 @@ test('a long press settles, reopens and deletes an invoice, and the totals follo
   await expectList(page, 'All invoices tab', [`${year}$40.00Bob`]);
 });
 
+test('lifting the finger after a long press chooses nothing', async ({ page, backend }) => {
+  const list = Array.from({ length: 15 }, () => ({
+    client: 'Ann',
+    total: 1,
+    date: `${year}-01-01`,
+  }));
+  await openWith(page, backend, invoices(list));
+  const touchScreen = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchEnd', touchPoints: { x: number; y: number }[]) =>
+    touchScreen.send('Input.dispatchTouchEvent', { type, touchPoints });
+  // The sheet opens behind the finger: beside its choices, and with one of them there.
+  for (const y of [300, 620]) {
+    await touch('touchStart', [{ x: 150, y }]);
+    await expect(page.getByRole('button', { name: 'Duplicate' })).toBeVisible();
+    await touch('touchEnd', []);
+    await choose(page, 'Mark paid');
+    await expect(page.getByText('Select payment method')).toBeVisible();
+    await choose(page, 'Cancel');
+    await expect(page.locator('dialog[open]')).toHaveCount(0);
+  }
+});
+
 test('the search offers clients while it is typed, and shows the chosen one’s documents', async ({
   page,
   backend,
