@@ -8,7 +8,12 @@ export const localNames: Readonly<Record<string, Names>> = {
   cs_CZ: {},
   da_DK: {},
   de_DE: { alfa_romeo_dealer: 'Alfa-Romeo-Händler' },
-  en_AU: { atv_dealer: 'Quad Bike Dealer', bedding_store: 'Manchester Store' },
+  en_AU: {
+    archery_range: 'Archery club',
+    archery_store: 'Archery Shop',
+    atv_dealer: 'Quad Bike Dealer',
+    bedding_store: 'Manchester Store',
+  },
   en_CA: {},
   en_GB: { archery_range: 'Archery club', archery_store: 'Archery Shop', atm: 'Cashpoint' },
   en_US: {},

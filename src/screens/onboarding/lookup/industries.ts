@@ -13,7 +13,8 @@ export interface FoundIndustries {
 
 /**
  * The first categories, in the order of the list, whose names begin with the text. Capitals don't matter, by
- * the usual rule or the language's own: Turkish "inş" begins "İnş…", which the usual rule denies.
+ * the usual rule or the language's own: Turkish "inş" begins "İnş…", which the usual rule denies, and a Turkish
+ * keyboard begins "Insurance" with "İ".
  */
 export function filterIndustryList(
   list: readonly Industry[],
@@ -21,14 +22,12 @@ export function filterIndustryList(
   locale: string,
 ): FoundIndustries {
   if (text.length < MIN_LENGTH) return { suggestions: [] };
-  const usual = text.toLowerCase();
-  const local = text.toLocaleLowerCase(locale);
+  const fold = (name: string) => [name.toLowerCase(), name.toLocaleLowerCase(locale)];
+  const beginnings = fold(text);
   const suggestions: Industry[] = [];
   for (const industry of list) {
-    const { Category } = industry;
     if (
-      Category.toLowerCase().startsWith(usual) ||
-      Category.toLocaleLowerCase(locale).startsWith(local)
+      fold(industry.Category).some(name => beginnings.some(beginning => name.startsWith(beginning)))
     ) {
       suggestions.push(industry);
       if (suggestions.length === MAX_SUGGESTIONS) break;

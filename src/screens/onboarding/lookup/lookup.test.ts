@@ -86,4 +86,6 @@ it('finds industries by the beginning of their names, whatever the capitals', as
   const list = [{ GCID: 'x', Category: 'İnşaat' }];
   expect(filterIndustryList(list, 'inş', 'tr-TR').suggestions).toEqual(list);
   expect(filterIndustryList(list, 'İNŞ', 'tr-TR').suggestions).toEqual(list);
+  const english = [{ GCID: 'y', Category: 'Insurance agency' }];
+  expect(filterIndustryList(english, 'İns', 'tr-TR').suggestions).toEqual(english);
 });
