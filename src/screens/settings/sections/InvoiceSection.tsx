@@ -36,6 +36,9 @@ async function saveDesign(color?: string, template?: number): Promise<void> {
   await setSetting(SettingKeys.ThemeTemplate, template);
 }
 
+/** The switches are rows among others here, not fields of a form. */
+const rowTitle = { fontWeight: 'normal' } as const;
+
 const hasScreen = (name: RouteName) => registeredScreen(name) !== undefined;
 
 /** Everything that new documents start with. */
@@ -126,6 +129,7 @@ export function InvoiceSection() {
             name="signatureRequired"
             clickable
             label={text(settingsMessages.requestEstimateSignatureLabel)}
+            labelStyle={rowTitle}
             accessibilityLabel="Request client signature"
             onToggle={isRequired => void requestSignatures(isRequired)}
           />
@@ -163,6 +167,7 @@ export function InvoiceSection() {
         name="sendCopy"
         clickable
         label={text(settingsMessages.sendCopyLabel)}
+        labelStyle={rowTitle}
         accessibilityLabel="Invoice send copy"
         onToggle={value => void store('sendCopy', value)}
       />
