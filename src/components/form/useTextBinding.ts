@@ -7,6 +7,7 @@ interface Bound {
   form: FormState;
   name: string;
   accessibilityLabel?: string;
+  keyboardType?: TextInputProps['keyboardType'];
   onChange?: TextInputProps['onChange'];
   onChangeText?: (text: string) => void;
   onBlur?: TextInputProps['onBlur'];
@@ -21,7 +22,9 @@ export function useTextBinding({ form, name, ...caller }: Bound) {
       addKeystroke(caller.accessibilityLabel, event.nativeEvent.text?.length ?? 0);
       caller.onChange?.(event);
     }) satisfies TextInputProps['onChange'],
-    onChangeText(text: string) {
+    onChangeText(typed: string) {
+      // Phone keyboards put a blank after an address that they suggest.
+      const text = caller.keyboardType === 'email-address' ? typed.trim() : typed;
       form.setFieldValue(name, text);
       caller.onChangeText?.(text);
     },
