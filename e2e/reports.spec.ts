@@ -1,0 +1,71 @@
+import type { Page } from '@playwright/test';
+import { expect, logIn, sessionOf, test } from './support';
+
+const reports = (page: Page) => page.frameLocator('[data-testid=reportsWebView]');
+const refresh = (page: Page) => page.getByLabel('Refresh reports button').click();
+const seen = (page: Page, label: string) =>
+  page.getByLabel(label, { exact: true }).filter({ visible: true });
+
+async function invoice(page: Page, client: string, item: string, rate: string) {
+  await page.getByTestId('invoicesTabBar').click();
+  await page.getByTestId('New invoice').click();
+  await seen(page, 'Invoice client').click();
+  await seen(page, 'Client name field').fill(client);
+  await seen(page, 'Client back').click();
+  await seen(page, 'Invoice add item').click();
+  await seen(page, 'Invoice item code field').fill(item);
+  await seen(page, 'Invoice item rate field').fill(rate);
+  await seen(page, 'Invoice item back').click();
+  await seen(page, 'Invoice back').click();
+}
+
+test('the reports follow what was invoiced, and say so when they cannot be had', async ({
+  page,
+  backend,
+  setOffline,
+}) => {
+  await logIn(page, await backend.newUser());
+  await page.getByTestId('reportsTabBar').click();
+  await expect(reports(page).getByText('No invoices in this year yet.').first()).toBeVisible();
+
+  await invoice(page, 'Tom & <b>Jerry</b>', 'Door', '1234.5');
+  await page.getByTestId('reportsTabBar').click();
+  // The invoice reaches the backend on its own, in its own time.
+  await expect(async () => {
+    await refresh(page);
+    await expect(
+      reports(page).getByRole('row', { name: /^Total 1 \$1,234\.50 \$0\.00$/ }),
+    ).toBeVisible({
+      timeout: 3000,
+    });
+  }).toPass();
+  await reports(page).getByText('Clients', { exact: true }).click();
+  await expect(reports(page).getByText('Tom & <b>Jerry</b>')).toBeVisible();
+  await reports(page).getByText('Items', { exact: true }).click();
+  await expect(reports(page).getByRole('cell', { name: 'Door' })).toBeVisible();
+
+  await setOffline(true);
+  await refresh(page);
+  await expect(
+    page.getByText('We are experiencing difficulties fetching the reports'),
+  ).toBeVisible();
+  await page.getByText('OK', { exact: true }).click();
+  await setOffline(false);
+  await refresh(page);
+  await expect(reports(page).getByText('Paid', { exact: true }).first()).toBeVisible();
+});
+
+test('a refused session is checked by a sync, without an alert', async ({ page, backend }) => {
+  await logIn(page, await backend.newUser());
+  const session = await sessionOf(page);
+  await page.route('**/api/v3/app/report?*', (route, request) =>
+    route.continue({
+      url: request.url().replace(encodeURIComponent(session), 'gone').replace(session, 'gone'),
+    }),
+  );
+  const synced = page.waitForRequest(/sync-status|\/parse\//);
+  await page.getByTestId('reportsTabBar').click();
+  await synced;
+  await expect(reports(page).getByText('Please log in again')).toBeVisible();
+  await expect(page.locator('dialog[open]')).toHaveCount(0);
+});

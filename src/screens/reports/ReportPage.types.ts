@@ -1,0 +1,18 @@
+import type { Ref } from 'react';
+
+export interface ReportPageHandle {
+  reload(): void;
+}
+
+export interface ReportPageProps {
+  /** Holds the session: never log it or show it. */
+  uri: string;
+  title: string;
+  onLoadStart: () => void;
+  /** Follows every load, a failed one too. */
+  onLoadEnd: () => void;
+  onHttpError: (status: number) => void;
+  /** The page couldn't be had at all. */
+  onError: (code?: number) => void;
+  ref?: Ref<ReportPageHandle>;
+}
