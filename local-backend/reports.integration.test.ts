@@ -72,8 +72,8 @@ it('follows the tax year of the account', async () => {
   expect(rows[0]).toContain('Apr 2025');
   expect(rows[11]).toBe('Mar 2026 | 1 | $7.00 | $0.00');
   // Next year's hasn't begun.
-  const [first] = (await report(session, { useTaxYear: 'true', year: '2999' })).rows;
-  expect(first).toContain('Apr 2998');
+  const { text } = await report(session, { useTaxYear: 'true', year: '2999' });
+  expect(text).toContain('Apr 2998 – Mar 2999');
 });
 
 it('shows nothing without a valid session', async () => {
