@@ -13,6 +13,21 @@ async function start(): Promise<void> {
   });
 }
 
+/** Resolves once the browser holds the newest version whole, or can't have it. The next load of the page shows it. */
+export async function fetchNewVersion(): Promise<void> {
+  const registration = await navigator.serviceWorker?.getRegistration();
+  await registration?.update();
+  const worker = registration?.installing;
+  if (!worker) return;
+  await new Promise<void>(resolve => {
+    const check = () => {
+      if (worker.state === 'activated' || worker.state === 'redundant') resolve();
+    };
+    worker.addEventListener('statechange', check);
+    check();
+  });
+}
+
 /**
  * Keeps the app's files in the browser, so that the next visit needs no network and starts with the newest version
  * that was fetched completely. Only a built app on a secure address can do that.

@@ -1,2 +1,8 @@
-/** The server always hands out the newest version. */
-export const openAppUpdate = (): void => location.reload();
+import { fetchNewVersion } from './offlineApp';
+
+/** Reloading alone would show the version that the browser keeps. */
+export const openAppUpdate = (): void => {
+  void fetchNewVersion()
+    .catch(() => undefined)
+    .then(() => location.reload());
+};
