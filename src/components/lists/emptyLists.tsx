@@ -44,7 +44,7 @@ export function EmptyListContent({
 interface InvitingContentProps {
   accessibilityLabel?: string;
   heading: string;
-  subheading: string;
+  subheading?: string;
   iconName: GlyphName;
   /** The icon's size as a fraction of the window's height. */
   iconScale?: number;
@@ -59,7 +59,7 @@ function Invitation({ heading, subheading, iconName, iconScale = 0.17 }: Invitin
       <LargeText bold style={styles.heading}>
         {heading}
       </LargeText>
-      <Text style={styles.subheading}>{subheading}</Text>
+      {subheading ? <Text style={styles.subheading}>{subheading}</Text> : null}
     </>
   );
 }
@@ -68,7 +68,8 @@ export function ExpenseEmptyListContent(props: InvitingContentProps) {
   const { background } = useTheme();
   return (
     <View
-      accessible
+      // On iPhones nothing inside an accessible view can be reached.
+      accessible={!props.children}
       accessibilityLabel={props.accessibilityLabel}
       testID={props.accessibilityLabel}
       style={[styles.block, { backgroundColor: background.screen }]}

@@ -7,7 +7,7 @@ import { exportInvoicesToCsv } from '../../../delivery/csvExports';
 import { isClientSignatureEnabled, useFlags } from '../../../diagnostics/flags';
 import { trackLinkTap } from '../../../diagnostics/trackEvent';
 import { SettingKeys } from '../../../i18n/constants/settingKeys';
-import { invoiceMessages, settingsMessages } from '../../../i18n/messages';
+import { expenseMessages, invoiceMessages, settingsMessages } from '../../../i18n/messages';
 import { getColor, getTemplate } from '../../../models/documentDesign';
 import {
   getPaymentInstructions,
@@ -17,6 +17,7 @@ import {
 } from '../../../models/settings';
 import type { RouteName } from '../../../navigation/routes';
 import { registeredScreen } from '../../../navigation/screenRegistry';
+import { expenseStore } from '../../expenses/expenseStore';
 import { storedBusinessInfo } from '../businessInfo';
 import { storedTaxes } from '../taxes';
 import { trackSettingChange } from '../trackSettingChange';
@@ -46,7 +47,7 @@ export function InvoiceSection() {
   const intl = useIntl();
   const text = intl.formatMessage;
   const { navigate } = useNavigation();
-  const flags = useFlags(['acorn_financing_mobile', 'invoice_custom_template']);
+  const flags = useFlags(['acorn_financing_mobile', 'expenses', 'invoice_custom_template']);
   const form = useForm({
     initialValues: { sendCopy: isOn('sendCopy'), signatureRequired: isOn('signatureRequired') },
     onSubmit: () => undefined,
@@ -146,6 +147,14 @@ export function InvoiceSection() {
         accessibilityLabel="Invoice number button"
         onPress={() => navigate('InvoiceNumberScreen')}
       />
+      {flags.expenses.enabled ? (
+        <SettingsRow
+          title={expenseMessages.exportSettingsButtonTitle}
+          type="upload"
+          accessibilityLabel="Expenses Export button"
+          onPress={() => expenseStore.setShouldShowExpenseExportFiltersDialog(true)}
+        />
+      ) : null}
       <SettingsRow
         title={invoiceMessages.invoicesCSVExport}
         type="upload"

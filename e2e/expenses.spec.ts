@@ -1,0 +1,83 @@
+import { readFile } from 'node:fs/promises';
+import type { Page } from '@playwright/test';
+import { expect, logIn, test } from './support';
+
+test.setTimeout(120_000);
+
+/** Screens below the one that shows stay in the page, so only what can be seen counts. */
+const seen = (page: Page, label: string) =>
+  page.getByLabel(label, { exact: true }).filter({ visible: true });
+const choose = (page: Page, text: string) =>
+  page.locator('dialog[open]').getByText(text, { exact: true }).click();
+
+const picture = () => {
+  const canvas = document.createElement('canvas');
+  [canvas.width, canvas.height] = [600, 900];
+  const context = canvas.getContext('2d')!;
+  context.fillStyle = 'teal';
+  context.fillRect(0, 0, 600, 900);
+  return canvas.toDataURL('image/jpeg').split(',')[1]!;
+};
+
+async function addPhoto(page: Page): Promise<void> {
+  await seen(page, 'Expense add photo').click();
+  const choosing = page.waitForEvent('filechooser');
+  await choose(page, 'Select a photo');
+  const buffer = Buffer.from(await page.evaluate(picture), 'base64');
+  await (await choosing).setFiles({ name: 'receipt.jpg', mimeType: 'image/jpeg', buffer });
+}
+
+test('an expense is written down offline, mended, exported and deleted', async ({
+  page,
+  backend,
+  setOffline,
+}) => {
+  await logIn(page, await backend.newUser());
+  await setOffline(true);
+  await page.getByTestId('expensesTabBar').click();
+
+  // Nothing was typed, so nothing is kept.
+  await page.getByText('Record a receipt manually').click();
+  await seen(page, 'Expense back').click();
+  await page.getByText('Record a receipt manually').click();
+
+  await seen(page, 'Expense merchant field').fill('Cafe');
+  await seen(page, 'Expense total field').fill('much');
+  await expect(page.getByText('Total must be a valid number')).toBeVisible();
+  await seen(page, 'Expense back').click();
+  await choose(page, 'Edit');
+  await seen(page, 'Expense total field').fill('12.50');
+  await seen(page, 'Expense description field').fill('Lunch');
+  await addPhoto(page);
+  await seen(page, 'Select expense photo').click();
+  await expect(seen(page, 'photo')).toBeVisible();
+  await seen(page, 'Expense photo back').click();
+  await seen(page, 'Expense back').click();
+  await expect(seen(page, 'Lunch')).toContainText('Cafe');
+  await expect(seen(page, 'Lunch')).toContainText('$12.50');
+
+  await seen(page, 'Expense create button').click();
+  await seen(page, 'Expense merchant field').fill('Paint shop');
+  await seen(page, 'Expense total field').fill('7.6');
+  // The tab bar is away while an expense is open; the browser's own way back saves too.
+  await page.goBack();
+  await expect(page.getByText('$20.10').filter({ visible: true })).toBeVisible();
+  await setOffline(false);
+
+  await seen(page, 'Settings').click();
+  await seen(page, 'Expenses Export button').click();
+  const download = page.waitForEvent('download');
+  await page.getByText('Export', { exact: true }).click();
+  const file = await readFile(await (await download).path(), 'utf8');
+  expect(file).toContain('Cafe,,Lunch,,12.5');
+  expect(file).toContain('Paint shop');
+
+  await page.goBack();
+  await seen(page, 'Lunch').click();
+  await seen(page, 'Delete expense button').click();
+  await choose(page, 'Delete');
+  await seen(page, 'Paint shop').click({ delay: 800 });
+  await choose(page, 'Delete');
+  await choose(page, 'Delete');
+  await expect(page.getByText('Record a receipt manually')).toBeVisible();
+});

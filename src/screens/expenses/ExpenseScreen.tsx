@@ -1,0 +1,137 @@
+import { useEffect, useState } from 'react';
+import { useIntl } from 'react-intl';
+import { Keyboard } from 'react-native';
+import { HeaderButton } from '../../components/buttons';
+import { ScreenScrollView } from '../../components/containers';
+import { DatePicker } from '../../components/datePicker';
+import { MultilineFieldSmall, NumericField, TextField } from '../../components/form';
+import { HorizontalSeparator, Row, Section } from '../../components/rows';
+import { FieldLabel, Text } from '../../components/text';
+import { dateToString, stringToDate } from '../../i18n/constants/dateTexts';
+import { formatCurrency, formatDate } from '../../i18n/formatting';
+import { localeStore } from '../../i18n/localeStore';
+import { appMessages, expenseMessages } from '../../i18n/messages';
+import { defaultExpense } from '../../models/expenses';
+import type { ScreenProps } from '../../navigation/routes';
+import { subScreenHeader } from '../../navigation/subScreenHeader';
+import { useScreenForm } from '../../navigation/useScreenForm';
+import { ExpensePhotoRow } from './ExpensePhotoRow';
+import { onSubmitExpense } from './expenseActions';
+import { type ExpenseValues, expenseErrors, expenseFrom, expenseValues } from './expenseForm';
+import { isUnreviewed } from './receiptReading';
+
+type Props = ScreenProps<'ExpenseScreen'>;
+
+export const expenseNavigationOptions = ({ route }: Pick<Props, 'route'>) => {
+  const { expense, onDelete } = route.params;
+  return subScreenHeader({
+    title: appMessages.expenseTitle,
+    backLabel: 'Expense back',
+    route,
+    right: expense
+      ? () => (
+          <HeaderButton
+            iconName="delete"
+            accessibilityLabel="Delete expense button"
+            onPress={() => void onDelete(expense.remoteId, true)}
+          />
+        )
+      : undefined,
+  });
+};
+
+/** Edits one expense, or makes a new one. */
+export function ExpenseScreen({ navigation, route: { params } }: Props) {
+  const intl = useIntl();
+  const text = intl.formatMessage;
+  const [expense] = useState(() => params.expense ?? defaultExpense());
+  const [isPickingDate, setPickingDate] = useState(false);
+  const form = useScreenForm<ExpenseValues>({
+    navigation,
+    getInitialValues: () => expenseValues(expense, intl),
+    validate: values => expenseErrors(values, intl),
+    save: values => onSubmitExpense(expense, expenseFrom(values)),
+  });
+
+  const { setFieldValue } = form;
+  useEffect(() => {
+    if (isUnreviewed(expense)) setFieldValue('expenseReviewed', true);
+  }, [expense, setFieldValue]);
+
+  const { purchaseDate } = form.values;
+  const date = purchaseDate ? stringToDate(purchaseDate) : undefined;
+
+  return (
+    <ScreenScrollView>
+      <Section>
+        <ExpensePhotoRow
+          photoRemoteId={expense.photoRemoteId}
+          onAdd={photo => setFieldValue('photoRemoteId', photo.remoteId)}
+          onOpen={expensePhoto => navigation.navigate('ExpensePhotoScreen', { expensePhoto })}
+        />
+      </Section>
+      <Section>
+        <TextField
+          form={form}
+          name="merchantName"
+          label={text(expenseMessages.merchantLabel)}
+          placeholder={text(expenseMessages.merchantPlaceholder)}
+          accessibilityLabel="Expense merchant field"
+        />
+        <HorizontalSeparator />
+        <TextField
+          form={form}
+          name="category"
+          label={text(expenseMessages.categoryLabel)}
+          placeholder={text(expenseMessages.categoryPlaceholder)}
+          accessibilityLabel="Expense category field"
+        />
+        <HorizontalSeparator />
+        <Row
+          clickable
+          separator
+          onPress={() => {
+            Keyboard.dismiss();
+            setPickingDate(true);
+          }}
+          left={<FieldLabel>{text(expenseMessages.dateLabel)}</FieldLabel>}
+          right={<Text>{formatDate(intl, localeStore.dateFormat, date)}</Text>}
+        />
+        <NumericField
+          form={form}
+          name="totalAmountString"
+          label={text(expenseMessages.totalLabel)}
+          placeholder={formatCurrency(0)}
+          accessibilityLabel="Expense total field"
+          alwaysShowError
+        />
+        <HorizontalSeparator />
+        <NumericField
+          form={form}
+          name="taxAmountString"
+          label={text(expenseMessages.taxLabel)}
+          placeholder={formatCurrency(0)}
+          accessibilityLabel="Expense tax field"
+          alwaysShowError
+        />
+      </Section>
+      <Section>
+        <MultilineFieldSmall
+          form={form}
+          name="description"
+          placeholder={text(expenseMessages.descriptionPlaceholder)}
+          accessibilityLabel="Expense description field"
+        />
+      </Section>
+      <DatePicker
+        isVisible={isPickingDate}
+        date={date}
+        onCancel={() => setPickingDate(false)}
+        onConfirm={day => {
+          setPickingDate(false);
+          setFieldValue('purchaseDate', dateToString(day));
+        }}
+      />
+    </ScreenScrollView>
+  );
+}

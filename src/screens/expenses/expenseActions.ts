@@ -1,0 +1,69 @@
+import { type NavigationAction, StackActions } from '@react-navigation/native';
+import type { IntlShape } from 'react-intl';
+import { ask } from '../../components/ask';
+import { succeeds } from '../../components/succeeds';
+import { trackEvent } from '../../diagnostics/trackEvent';
+import { appMessages, expenseMessages } from '../../i18n/messages';
+import type { RExpense } from '../../models/database';
+import { getExpenseByRemoteId, markExpenseAsReviewed, saveExpense } from '../../models/expenses';
+import { markDeleted } from '../../models/photos';
+import { getOS } from '../../platform/platformHelpers';
+import type { ExpenseEdits } from './expenseForm';
+
+const yesOrNo = (value: unknown) => (value ? 'yes' : 'no');
+
+const track = (expense: RExpense, action: 'new' | 'update' | 'delete', source?: string) =>
+  void trackEvent({
+    name: 'expense-action',
+    meta: {
+      action,
+      amount: expense.totalAmount ?? undefined,
+      category: expense.category ?? undefined,
+      description: yesOrNo(expense.description),
+      hasImage: yesOrNo(expense.photoRemoteId),
+      merchant: expense.merchantName ?? undefined,
+      platform: getOS(),
+      source,
+    },
+  });
+
+/** Stores what the editor changed. The rest of the record may have moved on with a sync meanwhile. */
+export async function onSubmitExpense(opened: RExpense, edits: ExpenseEdits): Promise<void> {
+  const stored = getExpenseByRemoteId(opened.remoteId);
+  const expense = { ...(stored ?? opened), ...edits, deleted: false, updated: new Date() };
+  if (!expense.ocr?.reviewedAt) markExpenseAsReviewed(expense);
+  await saveExpense(expense);
+  track(expense, stored ? 'update' : 'new', 'manual entry');
+}
+
+/** Takes over, by hand, an expense whose receipt could not be read. */
+export async function convertToManual(remoteId: string): Promise<RExpense | undefined> {
+  const expense = getExpenseByRemoteId(remoteId);
+  if (!expense) return undefined;
+  const now = new Date();
+  const ocr = { ...expense.ocr, status: 'converted', statusUpdatedAt: now };
+  return saveExpense({ ...expense, ocr, updated: now });
+}
+
+/** Asks, then deletes the expense with its photo and, if wanted, leaves the screen that showed it. */
+export async function onDeleteExpense(
+  remoteId: string,
+  popAfter: boolean,
+  intl: IntlShape,
+  dispatch: (action: NavigationAction) => void,
+): Promise<void> {
+  const isConfirmed = await ask(intl, {
+    message: intl.formatMessage(expenseMessages.deleteExpenseMessageGeneric),
+    yes: appMessages.delete,
+    isDestructive: true,
+  });
+  const expense = isConfirmed ? getExpenseByRemoteId(remoteId) : undefined;
+  if (!expense) return;
+  const isDeleted = await succeeds(async () => {
+    await saveExpense({ ...expense, deleted: true, updated: new Date() });
+    if (expense.photoRemoteId) markDeleted(expense.photoRemoteId);
+  }, intl);
+  if (!isDeleted) return;
+  track(expense, 'delete');
+  if (popAfter) dispatch(StackActions.pop());
+}
