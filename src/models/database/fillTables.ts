@@ -2,7 +2,16 @@ import type { Driver, StoredRow } from './driver';
 import type { RecordType } from './schema';
 import { Table } from './table';
 
-const turn = () => new Promise<void>(resolve => setTimeout(resolve));
+/** Lets the page do what waits. Browsers hold up timers in hidden tabs, but not messages. */
+const turn = () =>
+  new Promise<void>(resolve => {
+    const { port1, port2 } = new MessageChannel();
+    port1.onmessage = () => {
+      port1.close();
+      resolve();
+    };
+    port2.postMessage(null);
+  });
 
 /**
  * Fills a fresh file with the records kept elsewhere, a few at a time, so that the page stays alive meanwhile.
