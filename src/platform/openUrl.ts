@@ -16,7 +16,7 @@ async function hasInAppBrowser(): Promise<boolean> {
 /** Calls back when the user is in the app again after having left it. */
 function onceBackInApp(onBack: () => void): void {
   let hasLeft = AppState.currentState !== 'active';
-  const subscription = AppState.addEventListener('change', (state) => {
+  const subscription = AppState.addEventListener('change', state => {
     if (state !== 'active') hasLeft = true;
     else if (hasLeft) {
       subscription.remove();
