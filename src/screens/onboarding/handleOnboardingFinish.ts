@@ -23,6 +23,7 @@ import { type SettingEntry, setSettings } from '../../models/settings';
 import { navigateAlong } from '../../navigation/navigationService';
 import type { AppStore } from '../../stores/appStore';
 import { authStore } from '../../stores/authStore';
+import { networkingStore } from '../../stores/networkingStore';
 import { isUsablePhoto, keepPhoto } from './logo';
 import type { OnboardingForm, OnboardingValues } from './onboardingForm';
 import { getOnboardingVersion } from './onboardingSteps';
@@ -150,7 +151,8 @@ export async function handleOnboardingFinish(
   Keyboard.dismiss();
   const { intl } = context;
   try {
-    await finish(context, form, destination);
+    // The backend is asked on the way, which may take a while.
+    await networkingStore.blockWhile(() => finish(context, form, destination));
   } catch (error) {
     if (isNetworkError(error)) {
       const { message } = error as Error;
