@@ -2,6 +2,7 @@ import { sendEmail } from '../backend/endpoints';
 import { asError, IntlError, isNetworkError } from '../backend/errors';
 import { syncStore } from '../backend/sync/syncStore';
 import { logError } from '../diagnostics/logError';
+import { alertFailure } from '../diagnostics/supportChat';
 import { errorMessages } from '../i18n/messages';
 import { staticIntl } from '../i18n/staticIntl';
 import type { RInvoice, RMsg } from '../models/database';
@@ -92,9 +93,13 @@ function getErrorMessage(error: unknown): string {
     : message;
 }
 
-async function onMessageFailed(msg: RMsg, error: unknown): Promise<void> {
+async function onMessageFailed(
+  msg: RMsg,
+  error: unknown,
+  desc = getErrorMessage(error),
+): Promise<void> {
   void logError(error, 'email');
-  await noteOutcome(msg, MsgStatusTypes.FAILED_TO_SEND, getErrorMessage(error));
+  await noteOutcome(msg, MsgStatusTypes.FAILED_TO_SEND, desc);
 }
 
 async function onMessageSent(msg: RMsg): Promise<void> {
@@ -125,7 +130,15 @@ export async function emailInvoice({
   versionRemoteId,
   msgId,
 }: EmailRequest): Promise<void> {
-  const msg = await msgForEmail(remoteId, extraInfo, msgId);
+  let msg: RMsg;
+  try {
+    msg = await msgForEmail(remoteId, extraInfo, msgId);
+  } catch (error) {
+    // Without its message, no history would ever tell that this e-mail never left.
+    void logError(error, 'email');
+    alertFailure(error);
+    throw error;
+  }
   syncStore.syncFireAndForget();
   let document: RInvoice;
   try {
@@ -140,7 +153,7 @@ export async function emailInvoice({
   sendEmail(document.remoteId, document.updated.getTime(), msg.remoteId, versionRemoteId, extraInfo)
     .then(
       () => onMessageSent(msg),
-      error => onMessageFailed(msg, error),
+      error => onMessageFailed(msg, error, asError(error).message),
     )
     .catch(error => logError(error, 'email'));
 }

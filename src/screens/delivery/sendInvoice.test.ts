@@ -48,7 +48,8 @@ it('sends one e-mail to each address, and learns who has read it', async () => {
   });
   const document = await saveDocument();
   const people = [address(), address(), address()];
-  sending.sendInvoice(document, fields(`${people[0]}; ${people[1]} ${people[2]}`));
+  const twice = people[1]?.toUpperCase();
+  sending.sendInvoice(document, fields(`${people[0]}; ${twice} ${people[1]} ${people[2]}`));
   // Written at once, so that they are there whatever happens next.
   expect(statuses(document.remoteId)).toEqual(['sending', 'sending', 'sending']);
 
@@ -66,14 +67,17 @@ it('sends one e-mail to each address, and learns who has read it', async () => {
   expect(record.getInvoiceByRemoteId(document.remoteId)?.localSentStatus?.name).toBe('opened');
 });
 
-it('says why a refused e-mail failed, and sends it when asked again', async () => {
+it.each([
+  ['refused', { status: 500, body: 'Out of stamps' }, /Out of stamps/],
+  ['unanswered', { status: 0 }, /^Unable to connect to fm-api$/],
+])('says why an e-mail that was %s failed, and sends it when asked again', async (_case, rule, reason) => {
   const document = await saveDocument();
   const to = address();
-  await backend.addRule({ path: '/email', session, status: 500, body: 'Out of stamps' });
+  await backend.addRule({ path: '/email', session, ...rule });
   sending.sendInvoice(document, fields(to));
   await expectSoon(() => statuses(document.remoteId)).toEqual(['failed_to_send']);
   const [failed] = history(document.remoteId);
-  expect(failed?.status?.desc).toContain('Out of stamps');
+  expect(failed?.status?.desc).toMatch(reason);
   expect(await mailsTo(to)).toHaveLength(0);
 
   await sendEmail.emailInvoice({

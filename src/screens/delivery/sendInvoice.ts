@@ -26,6 +26,12 @@ function trackDeposit(document: RInvoice): void {
   });
 }
 
+/** Clients may have one address twice, and mail boxes don't mind capitals. */
+function recipientsOf(text: string): string[] {
+  const byMailbox = new Map(splitEmailString(text).map(one => [one.toLowerCase(), one]));
+  return [...byMailbox.values()];
+}
+
 /**
  * Starts one e-mail to each address. What becomes of them is on their messages in the document's
  * history.
@@ -34,7 +40,7 @@ export function sendInvoice(document: RInvoice, values: EmailFields): void {
   try {
     const ensureSync = ensureInvoiceInSync(syncStore, document);
     const version = timeUuid();
-    const recipients = splitEmailString(values.overrideToEmail);
+    const recipients = recipientsOf(values.overrideToEmail);
     void trackEvent({
       name: 'invoice-email',
       meta: {
@@ -51,7 +57,7 @@ export function sendInvoice(document: RInvoice, values: EmailFields): void {
         ensureSync,
         // The backend keeps one version of the document for all of them.
         versionRemoteId: index === 0 ? version : null,
-      }).catch(() => undefined); // Logged and on the message by now.
+      }).catch(() => undefined); // The user was told, on the message or in an alert.
     });
     trackDeposit(document);
     requestNotificationPermissions();
