@@ -69,8 +69,8 @@ it('sends one e-mail to each address, and learns who has read it', async () => {
 
 it.each([
   ['refused', { status: 500, body: 'Out of stamps' }, /Out of stamps/],
-  ['unanswered', { status: 0 }, /^Unable to connect to fm-api$/],
-])('says why an e-mail that was %s failed, and sends it when asked again', async (_case, rule, reason) => {
+  ['lost', { status: 0 }, /^Unable to connect to fm-api$/],
+])('says why a %s e-mail failed, and sends it when asked again', async (_case, rule, reason) => {
   const document = await saveDocument();
   const to = address();
   await backend.addRule({ path: '/email', session, ...rule });
