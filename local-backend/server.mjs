@@ -20,6 +20,10 @@ const settings = {
   appId: process.env.FENNIMAR_BACKEND_APP_ID ?? 'fennimar-local',
 };
 
+// Started by a test run: don't outlive it, not even when it ends while this is still starting.
+const giveUp = () => process.exit(1);
+process.once('disconnect', giveUp);
+
 const app = express().disable('x-powered-by');
 
 const context = createContext();
@@ -85,6 +89,8 @@ let stopping = false;
 async function stop() {
   if (stopping) return;
   stopping = true;
+  // Nothing that hangs may keep a process that nobody uses.
+  setTimeout(giveUp, 5000).unref();
   server.close();
   server.closeAllConnections();
   await parse.stop();
@@ -93,5 +99,4 @@ async function stop() {
 }
 process.on('SIGINT', stop);
 process.on('SIGTERM', stop);
-// Started by a test run: don't outlive it.
-process.on('disconnect', stop);
+process.off('disconnect', giveUp).on('disconnect', stop);

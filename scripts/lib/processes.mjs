@@ -52,9 +52,10 @@ export function run(command, args, options = {}) {
     child.stdout?.on('data', keep);
     child.stderr?.on('data', keep);
     child.once('error', error => resolve({ code: 1, output: `${output}${error.message}\n` }));
-    child.once('close', code =>
-      resolve({ code: code ?? 1, output: stripVTControlCharacters(output) }),
-    );
+    const finish = code => resolve({ code: code ?? 1, output: stripVTControlCharacters(output) });
+    child.once('close', finish);
+    // A process that it left behind may hold its output open for ever.
+    child.once('exit', code => setTimeout(finish, 5000, code));
   });
 }
 
@@ -71,8 +72,11 @@ export const tool = name => {
   return path.join(root, 'node_modules', entries[name]);
 };
 
+/** Every tool ends in minutes; one that hangs must fail a run, not stop it. */
+const longestRun = { timeout: 20 * 60_000, killSignal: 'SIGKILL' };
+
 export const runTool = (name, args, env = {}) =>
-  run(projectNode(), [tool(name), ...args], { env: toolEnv(env) });
+  run(projectNode(), [tool(name), ...args], { env: toolEnv(env), ...longestRun });
 
 export const freePort = () =>
   new Promise((resolve, reject) => {
