@@ -12,7 +12,7 @@ import { authStore } from '../stores/authStore';
 import { App } from './App';
 import { connectAreas } from './connectAreas';
 import { headlessFetchTask } from './headlessFetchTask';
-import './registerAllScreens';
+import { registerAllScreens } from './registerAllScreens';
 import { reportUnhandledRejection } from './reportUnhandledRejection';
 import { startUpConfigurations } from './startUpConfigurations';
 
@@ -21,6 +21,7 @@ export function startApp(): void {
   onUnhandledRejection(reportUnhandledRejection);
   if (isAndroid()) setErrorHandler();
   connectAreas();
+  registerAllScreens();
   initializeParse();
   void startUpConfigurations();
   fixFontCutoff();

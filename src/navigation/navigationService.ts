@@ -8,7 +8,7 @@ import { staticIntl } from '../i18n/staticIntl';
 import { lateBound } from '../seams/lateBound';
 import { getSessionState } from '../seams/session';
 import { focusedRoute, getRouteNameFromNavigationState, type StateRecord } from './navigationState';
-import { Queue } from './requestQueue';
+import { Queue } from './queue';
 import { homeOf, type RoutePath } from './routePaths';
 import type { RouteName, RouteParams } from './routes';
 

@@ -13,7 +13,7 @@ const registry: Registry = {};
 
 /**
  * Hands screens to the navigators, which know them by route name only. Each area calls this once for all
- * its screens; the start-up imports the areas before the first navigator is drawn.
+ * its screens; the start-up has them all do so before the first navigator is drawn.
  */
 export function registerScreens(screens: Registry): void {
   Object.assign(registry, screens);

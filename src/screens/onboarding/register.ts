@@ -17,9 +17,11 @@ const OnboardingWithPaymentsScreen = late(
 // Nobody swipes back out of the questions into the sign-up.
 const options = { gestureEnabled: false };
 
-registerScreens({
-  WelcomeV2: { screen: WelcomeScreen },
-  OnboardingV2: { screen: OnboardingScreen, options },
-  OnboardingV2WithPayments: { screen: OnboardingWithPaymentsScreen, options },
-});
-provideEditorSections({ InvoiceOnboarding });
+export function registerOnboardingScreens(): void {
+  registerScreens({
+    WelcomeV2: { screen: WelcomeScreen },
+    OnboardingV2: { screen: OnboardingScreen, options },
+    OnboardingV2WithPayments: { screen: OnboardingWithPaymentsScreen, options },
+  });
+  provideEditorSections({ InvoiceOnboarding });
+}
