@@ -1,10 +1,8 @@
 import type { Page } from '@playwright/test';
-import { expect, logIn, sessionOf, test } from './support';
+import { expect, logIn, seen, sessionOf, test } from './support';
 
 const reports = (page: Page) => page.frameLocator('[data-testid=reportsWebView]');
 const refresh = (page: Page) => page.getByLabel('Refresh reports button').click();
-const seen = (page: Page, label: string) =>
-  page.getByLabel(label, { exact: true }).filter({ visible: true });
 
 async function invoice(page: Page, client: string, item: string, rate: string) {
   await page.getByTestId('invoicesTabBar').click();
