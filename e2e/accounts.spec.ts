@@ -1,8 +1,7 @@
 import type { Page } from '@playwright/test';
-import { expect, logIn as openAtWork, sessionOf, test } from './support';
+import { anAddress, expect, logIn as openAtWork, sessionOf, test } from './support';
 
 const PASSWORD = 'secret1';
-const anAddress = () => `${crypto.randomUUID()}@example.com`;
 
 async function signUp(page: Page): Promise<string> {
   const email = anAddress();

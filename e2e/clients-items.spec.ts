@@ -1,13 +1,7 @@
 import type { Page } from '@playwright/test';
-import { expect, logIn, test } from './support';
+import { choose, expect, logIn, seen, test } from './support';
 
 test.setTimeout(120_000);
-
-/** Screens below the one that shows stay in the page, so only what can be seen counts. */
-const seen = (page: Page, label: string) =>
-  page.getByLabel(label, { exact: true }).filter({ visible: true });
-const choose = (page: Page, text: string) =>
-  page.locator('dialog[open]').getByText(text, { exact: true }).click();
 
 async function openBook(page: Page, book: 'Clients' | 'Items') {
   await page.getByTestId('moreTabBar').click();

@@ -1,10 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
-import { expect, logIn, test } from './support';
-
-/** Screens below the one that shows stay in the page, so only what can be seen counts. */
-const seen = (page: Page, label: string) =>
-  page.getByLabel(label, { exact: true }).filter({ visible: true });
+import { anAddress, expect, logIn, seen, test } from './support';
 
 async function writeInvoice(page: Page) {
   await page.getByTestId('New invoice').click();
@@ -24,7 +20,6 @@ async function sendTo(page: Page, ...people: string[]) {
 }
 
 const history = (page: Page) => page.getByTestId('msgTo').filter({ visible: true });
-const aPerson = () => `${crypto.randomUUID()}@example.com`;
 
 test('an invoice reaches two clients, and its history tells who has read it', async ({
   page,
@@ -33,7 +28,7 @@ test('an invoice reaches two clients, and its history tells who has read it', as
 }) => {
   await logIn(page, await backend.newUser());
   await writeInvoice(page);
-  const [anna, ben] = [aPerson(), aPerson()];
+  const [anna, ben] = [anAddress(), anAddress()];
   await sendTo(page, anna, ben);
   await expect(history(page)).toHaveText([/Sent - /, /Sent - /]);
 
@@ -65,7 +60,7 @@ test('an e-mail that could not leave says so, and leaves once when sent again', 
 }) => {
   await logIn(page, await backend.newUser());
   await writeInvoice(page);
-  const anna = aPerson();
+  const anna = anAddress();
   await setOffline(true);
   await sendTo(page, anna);
   await expect(history(page)).toHaveText(`Failed to Send - ${anna}`, { timeout: 30_000 });

@@ -1,14 +1,8 @@
 import type { Page } from '@playwright/test';
-import { expect, logIn, test } from './support';
+import { aPicture, choose, expect, logIn, seen, test } from './support';
 
 // Whole roads through the app, on a machine that may be busy.
 test.setTimeout(120_000);
-
-/** Screens below the one that shows stay in the page, so only what can be seen counts. */
-const seen = (page: Page, label: string) =>
-  page.getByLabel(label, { exact: true }).filter({ visible: true });
-const choose = (page: Page, text: string) =>
-  page.locator('dialog[open]').getByText(text, { exact: true }).click();
 
 async function addLine(page: Page, code: string, rate: string) {
   await seen(page, 'Invoice add item').click();
@@ -25,15 +19,6 @@ async function fromMenu(page: Page, entry: string) {
 
 const total = (page: Page) => page.getByTestId('invoiceTotal').filter({ visible: true });
 const balance = (page: Page) => page.getByTestId('invoiceBalanceDue').filter({ visible: true });
-
-const aPicture = (page: Page, name: string) =>
-  page
-    .evaluate(() => {
-      const canvas = document.createElement('canvas');
-      canvas.getContext('2d')?.fillRect(0, 0, 100, 50);
-      return canvas.toDataURL('image/png').split(',')[1] ?? '';
-    })
-    .then(base64 => ({ name, mimeType: 'image/png', buffer: Buffer.from(base64, 'base64') }));
 
 test('an invoice with everything on it is there again after leaving and after a restart', async ({
   page,
@@ -78,7 +63,7 @@ test('an invoice with everything on it is there again after leaving and after a 
   const chooser = page.waitForEvent('filechooser');
   await seen(page, 'Invoice add photo').click();
   await choose(page, 'Select photos');
-  await (await chooser).setFiles([await aPicture(page, 'a.png'), await aPicture(page, 'b.png')]);
+  await (await chooser).setFiles([await aPicture(page, 'a.jpg'), await aPicture(page, 'b.jpg')]);
   await expect(page.getByText('Photo #2')).toBeVisible();
 
   await seen(page, 'Invoice change signature').click();

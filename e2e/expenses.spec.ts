@@ -1,30 +1,14 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
-import { expect, logIn, test } from './support';
+import { aPicture, choose, expect, logIn, seen, test } from './support';
 
 test.setTimeout(120_000);
-
-/** Screens below the one that shows stay in the page, so only what can be seen counts. */
-const seen = (page: Page, label: string) =>
-  page.getByLabel(label, { exact: true }).filter({ visible: true });
-const choose = (page: Page, text: string) =>
-  page.locator('dialog[open]').getByText(text, { exact: true }).click();
-
-const picture = () => {
-  const canvas = document.createElement('canvas');
-  [canvas.width, canvas.height] = [600, 900];
-  const context = canvas.getContext('2d')!;
-  context.fillStyle = 'teal';
-  context.fillRect(0, 0, 600, 900);
-  return canvas.toDataURL('image/jpeg').split(',')[1]!;
-};
 
 async function addPhoto(page: Page): Promise<void> {
   await seen(page, 'Expense add photo').click();
   const choosing = page.waitForEvent('filechooser');
   await choose(page, 'Select a photo');
-  const buffer = Buffer.from(await page.evaluate(picture), 'base64');
-  await (await choosing).setFiles({ name: 'receipt.jpg', mimeType: 'image/jpeg', buffer });
+  await (await choosing).setFiles(await aPicture(page, 'receipt.jpg', [600, 900]));
 }
 
 test('an expense is written down offline, mended, exported and deleted', async ({

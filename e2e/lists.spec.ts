@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { generateData } from '../scripts/bench/generateData';
 import { openWith } from './storedRecords';
-import { expect, tablet, test } from './support';
+import { expect, inWindow, openTab, tablet, test } from './support';
 
 /** Invoices of one client each, as small as a list needs them. */
 function invoices(list: { client: string; total: number; date: string; docType?: number }[]) {
@@ -27,11 +27,7 @@ function invoices(list: { client: string; total: number; date: string; docType?:
 }
 
 const year = new Date().getFullYear();
-const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
-const choose = (page: Page, name: string) =>
-  page.getByRole('button', { name, exact: true }).click();
-/** Tabs that were shown before stay in the page, beside the window. */
-const inWindow = (page: Page, testId: string) => page.getByTestId(testId).locator('visible=true');
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 
 /** The shown list's rows and year headers from top to bottom. */
 async function expectList(page: Page, label: string, texts: (string | RegExp)[]) {
@@ -65,20 +61,20 @@ test('a long press settles, reopens and deletes an invoice, and the totals follo
   // The oldest debts come first.
   await expectList(page, 'Outstanding invoices tab', [/\$7\.00.*Cem.*\$140\.00.*Bob.*Ann/]);
   await longPress(page, 'INV0001');
-  await choose(page, 'Mark paid');
-  await choose(page, 'Cash');
+  await press(page, 'Mark paid');
+  await press(page, 'Cash');
   await expectList(page, 'Outstanding invoices tab', [`${year}$40.00Bob`]);
 
   await openTab(page, 'Paid Invoices tab');
   await expectList(page, 'Paid invoices tab', [`${year}$100.00Ann`]);
   await longPress(page, 'INV0001');
-  await choose(page, 'Mark unpaid');
+  await press(page, 'Mark unpaid');
   await expect(page.getByText('Invoices that you mark paid will show up here.')).toBeVisible();
 
   await openTab(page, 'All Invoices tab');
   await longPress(page, 'INV0001');
-  await choose(page, 'Delete');
-  await choose(page, 'Delete');
+  await press(page, 'Delete');
+  await press(page, 'Delete');
   await expectList(page, 'All invoices tab', [`${year}$40.00Bob`]);
   await page.reload();
   await expectList(page, 'All invoices tab', [`${year}$40.00Bob`]);
@@ -99,9 +95,9 @@ test('lifting the finger after a long press chooses nothing', async ({ page, bac
     await touch('touchStart', [{ x: 150, y }]);
     await expect(page.getByRole('button', { name: 'Duplicate' })).toBeVisible();
     await touch('touchEnd', []);
-    await choose(page, 'Mark paid');
+    await press(page, 'Mark paid');
     await expect(page.getByText('Select payment method')).toBeVisible();
-    await choose(page, 'Cancel');
+    await press(page, 'Cancel');
     await expect(page.locator('dialog[open]')).toHaveCount(0);
   }
 });
@@ -136,7 +132,7 @@ test('the search offers clients while it is typed, and shows the chosen one’s 
   await inWindow(page, 'searchCloseButton').click();
 
   await longPress(page, 'EST0004');
-  await choose(page, 'Make Invoice');
+  await press(page, 'Make Invoice');
   // The new invoice is open.
   await page.getByRole('button', { name: 'Invoice back' }).click();
   await expectList(page, 'All invoices tab', [`${year}$61.00`]);
@@ -160,12 +156,12 @@ test('a payment is recorded, changed and taken back', async ({ page, backend }) 
   await page.getByRole('button', { name: 'New payment' }).click();
   await amount.fill('0.004');
   await back();
-  await choose(page, 'Edit');
+  await press(page, 'Edit');
   await expect(page.getByText('Amount must be a valid number')).toBeVisible();
   await expect(page.getByTestId('errorPaymentMethod')).toHaveText('Payment method is required');
   await amount.fill('30');
   await page.getByText('Select method').click();
-  await choose(page, 'Credit');
+  await press(page, 'Credit');
   await back();
   await expect(balance).toContainText('$70.00');
 
@@ -178,7 +174,7 @@ test('a payment is recorded, changed and taken back', async ({ page, backend }) 
   await page.getByRole('button', { name: '$45.50' }).click();
   await page.getByRole('button', { name: 'Delete item button' }).click();
   await expect(page.getByText('Are you sure you want to delete this payment?')).toBeVisible();
-  await choose(page, 'Delete');
+  await press(page, 'Delete');
   await expect(balance).toContainText('$100.00');
 
   await page.getByRole('button', { name: 'Invoice payments back' }).click();

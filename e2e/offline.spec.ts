@@ -3,14 +3,11 @@ import { tmpdir } from 'node:os';
 import path from 'node:path';
 import type { Page } from '@playwright/test';
 import { serveFolder } from '../scripts/testing/serveFolder';
-import { expect, logIn, sessionOf, test } from './support';
+import { expect, logIn, seen, sessionOf, test } from './support';
 
 test.use({ serviceWorkers: 'allow' });
 // Whole roads through the app, on a machine that may be busy.
 test.setTimeout(120_000);
-
-const seen = (page: Page, label: string) =>
-  page.getByLabel(label, { exact: true }).filter({ visible: true });
 
 /** Ends when the browser holds all of the app's files. */
 const keptByBrowser = (page: Page) =>

@@ -1,18 +1,16 @@
 import type { Page } from '@playwright/test';
 import { ConsentStatus, ConsentType } from '../src/i18n/constants/consent';
-import { expect, sessionOf, test } from './support';
+import { anAddress, aPicture, expect, seen, sessionOf, test } from './support';
 
 /** Pages beside the shown one stay in the document, out of reach. */
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-const seen = (page: Page, label: string) =>
-  page.getByLabel(label, { exact: true }).filter({ visible: true });
 const answer = (page: Page, name: string) => page.getByRole('radio', { name, exact: true });
 const goOn = (page: Page) => button(page, 'Continue').click();
 
 async function signUp(page: Page): Promise<void> {
   await page.goto('/');
   await seen(page, 'Sign Up').click();
-  await page.getByLabel('Sign Up Email Field').fill(`${crypto.randomUUID()}@example.com`);
+  await page.getByLabel('Sign Up Email Field').fill(anAddress());
   await page.getByLabel('Sign Up Password Field').fill('secret1');
   await page.getByTestId('account-consent-checkbox').click();
   await page.getByLabel('Sign Up Button').click();
@@ -41,16 +39,10 @@ async function fillDetails(page: Page): Promise<void> {
 }
 
 async function pickLogo(page: Page): Promise<void> {
-  const base64 = await page.evaluate(() => {
-    const canvas = document.createElement('canvas');
-    canvas.getContext('2d')?.fillRect(0, 0, 100, 50);
-    return canvas.toDataURL('image/png').split(',')[1] ?? '';
-  });
   const choosing = page.waitForEvent('filechooser');
   await button(page, 'Choose Image').click();
   await page.getByRole('dialog').getByText('Select a photo').click();
-  const buffer = Buffer.from(base64, 'base64');
-  await (await choosing).setFiles({ name: 'logo.png', mimeType: 'image/png', buffer });
+  await (await choosing).setFiles(await aPicture(page, 'logo.jpg'));
   await expect(button(page, 'Change Image')).toBeVisible();
 }
 

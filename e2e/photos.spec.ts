@@ -1,22 +1,13 @@
 import { generateData } from '../scripts/bench/generateData';
 import { fillAccount } from '../scripts/lib/fillAccount';
 import type { Page } from '@playwright/test';
-import { expect, logIn, test } from './support';
+import { aPicture, expect, logIn, test } from './support';
 
-/** A picture that the browser draws itself, larger than the app keeps them. */
-const largePicture = () => {
-  const canvas = document.createElement('canvas');
-  [canvas.width, canvas.height] = [3000, 2000];
-  const context = canvas.getContext('2d')!;
-  context.fillStyle = 'teal';
-  context.fillRect(0, 0, 3000, 2000);
-  return canvas.toDataURL('image/jpeg').split(',')[1]!;
-};
-
+/** The start picture is an image too, so it has to be the photo's own. */
 const widthOfPicture = (page: Page) =>
   page
+    .getByTestId('photo')
     .locator('img')
-    .first()
     .evaluate((image: HTMLImageElement) => image.naturalWidth);
 
 /** Adds the picture to the account's only document. */
@@ -28,8 +19,8 @@ async function addPhoto(page: Page): Promise<void> {
   const choosing = page.waitForEvent('filechooser');
   await page.getByLabel('Invoice add photo').click();
   await page.getByText('Select photos').click();
-  const buffer = Buffer.from(await page.evaluate(largePicture), 'base64');
-  await (await choosing).setFiles({ name: 'wall.jpg', mimeType: 'image/jpeg', buffer });
+  // Larger than the app keeps them.
+  await (await choosing).setFiles(await aPicture(page, 'wall.jpg', [3000, 2000]));
   await expect.poll(() => widthOfPicture(page)).toBe(2048);
 }
 
@@ -100,9 +91,6 @@ test('a picture shows in every tab, and comes back after the browser cleared it 
       }),
   );
   await other.reload();
-  await expect(async () => {
-    const photo = other.getByText('Photo #1');
-    if (await photo.isVisible()) await photo.click();
-    expect(await widthOfPicture(other)).toBe(2048);
-  }).toPass();
+  await other.getByText('Photo #1').click();
+  await expect.poll(() => widthOfPicture(other)).toBe(2048);
 });

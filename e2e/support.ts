@@ -50,3 +50,37 @@ export async function logIn(
   await page.getByLabel('Login button').click();
   await expect(page.getByTestId('invoicesTabBar')).toBeVisible({ timeout: 30_000 });
 }
+
+/** Screens below the one that shows stay in the page, so only what can be seen counts. */
+export const seen = (page: Page, label: string) =>
+  page.getByLabel(label, { exact: true }).filter({ visible: true });
+export const inWindow = (page: Page, testId: string) =>
+  page.getByTestId(testId).filter({ visible: true });
+
+/** Presses a button of the open dialog or menu. */
+export const choose = (page: Page, text: string) =>
+  page.locator('dialog[open]').getByText(text, { exact: true }).click();
+
+export const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
+
+/** An e-mail address that nobody has yet. */
+export const anAddress = () => `${crypto.randomUUID()}@example.com`;
+
+/** A picture file, which the browser draws itself. */
+export async function aPicture(
+  page: Page,
+  name: string,
+  [width, height]: readonly [number, number] = [100, 50],
+) {
+  const base64 = await page.evaluate(
+    ([width, height]) => {
+      const canvas = Object.assign(document.createElement('canvas'), { width, height });
+      const context = canvas.getContext('2d')!;
+      context.fillStyle = 'teal';
+      context.fillRect(0, 0, width, height);
+      return canvas.toDataURL('image/jpeg').split(',')[1]!;
+    },
+    [width, height] as const,
+  );
+  return { name, mimeType: 'image/jpeg', buffer: Buffer.from(base64, 'base64') };
+}

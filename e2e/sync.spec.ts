@@ -1,6 +1,6 @@
 import { generateData } from '../scripts/bench/generateData';
 import { fillAccount } from '../scripts/lib/fillAccount';
-import { expect, logIn, sessionOf, tablet, test } from './support';
+import { expect, logIn, seen, sessionOf, tablet, test } from './support';
 
 const business = () => generateData({ clients: 5, items: 5, documents: 40, now: new Date() });
 
@@ -41,10 +41,9 @@ test('what was written without a network goes out by itself once there is one', 
     request.url().includes('/parse/'),
   );
   await page.getByTestId('New invoice').click();
-  const seen = (label: string) => page.getByLabel(label, { exact: true }).filter({ visible: true });
-  await seen('Invoice notes').click();
-  await seen('Invoice notes field').fill('Written on the train');
-  await seen('Invoice notes back').click();
+  await seen(page, 'Invoice notes').click();
+  await seen(page, 'Invoice notes field').fill('Written on the train');
+  await seen(page, 'Invoice notes back').click();
   await page.getByTestId('invoiceBackButton').click();
   await hasFailed;
   expect(await onServer()).not.toContain('on the train');

@@ -1,36 +1,14 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import path from 'node:path';
-import { type Browser, chromium, type Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import { afterAll, beforeAll, it } from 'vitest';
-import { openWith } from '../../e2e/storedRecords';
-import type { TestBackend } from '../../local-backend/testClient.mjs';
-import { provideChromium } from '../lib/chromium.mjs';
-import { exportWeb } from '../lib/exportWeb.mjs';
-import { serveFolder } from '../testing/serveFolder';
-import { generateData } from './generateData';
 import { measure } from './measure';
+import { openWithManyDocuments, startWebApp } from './webApp';
 
-const folder = mkdtempSync(path.join(tmpdir(), 'fennimar-bench-'));
-let site: Awaited<ReturnType<typeof serveFolder>>;
-let browser: Browser;
+let app: Awaited<ReturnType<typeof startWebApp>>;
 
 beforeAll(async () => {
-  // Nobody answers there: only the app's own work is measured.
-  const env = { EXPO_PUBLIC_LOCAL_BACKEND_URL: 'http://127.0.0.1:9' };
-  const { code, output } = await exportWeb(folder, env);
-  if (code !== 0) throw new Error(output);
-  site = await serveFolder(folder);
-  browser = await chromium.launch({ executablePath: await provideChromium() });
+  app = await startWebApp();
 });
-afterAll(async () => {
-  await browser?.close();
-  site?.stop();
-  rmSync(folder, { recursive: true, force: true });
-});
-
-const newPage = () =>
-  browser.newPage({ baseURL: site.address, serviceWorkers: 'block', locale: 'en-US' });
+afterAll(() => app?.stop());
 
 /** As after an update of the app that stores records differently. */
 const forgetImage = (page: Page) =>
@@ -55,7 +33,7 @@ it('cold start', async () => {
     'first screen at the first visit',
     3000,
     async () => {
-      const page = await newPage();
+      const page = await app.newPage();
       await page.goto('/');
       await page.getByLabel('Login', { exact: true }).waitFor();
       await page.close();
@@ -63,10 +41,8 @@ it('cold start', async () => {
     5,
   );
 
-  const { documents, settings } = generateData({ documents: 500, clients: 400, now: new Date() });
-  const page = await newPage();
-  const backend = { newGuest: async () => 'r:bench' } as TestBackend;
-  await openWith(page, backend, { RInvoice: documents, RSetting: settings }, 40);
+  const page = await app.newPage();
+  await openWithManyDocuments(page);
   const start = async () => {
     await page.reload();
     await page.getByTestId('invoicesNavigator').waitFor();

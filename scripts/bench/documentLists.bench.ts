@@ -1,28 +1,18 @@
-import init from '@sqlite.org/sqlite-wasm';
 import { beforeAll, describe, it } from 'vitest';
 import { RInvoice, realm } from '../../src/models/database';
-import { browserStorage } from '../../src/models/database/browserStorage';
-import { nodeStorage } from '../../src/models/database/nodeStorage';
-import { prepareDatabase, replaceStorage } from '../../src/models/database/realm';
 import {
   createInvoiceClientMap,
   getInvoiceListData,
 } from '../../src/screens/documents/list/listData';
 import { listTabs, type ListTab } from '../../src/screens/documents/list/tabs';
+import { engines, openFilled } from './engines';
 import { generateData } from './generateData';
 import { measure } from './measure';
 
 const { documents } = generateData({ items: 50 });
-const engines = { Node: nodeStorage(), browser: browserStorage(() => init()) };
 
-describe.each(Object.entries(engines))('document lists, %s engine', (engine, storage) => {
-  beforeAll(async () => {
-    replaceStorage(storage);
-    await prepareDatabase();
-    realm().write(writer => {
-      for (const document of documents) writer.upsert(RInvoice, document);
-    });
-  });
+describe.each(engines)('document lists, %s engine', (engine, storage) => {
+  beforeAll(() => openFilled(storage, { documents }));
 
   const goal = engine === 'Node' ? 50 : 150;
   let edits = 0;

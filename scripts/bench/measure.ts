@@ -1,3 +1,7 @@
+export function report(name: string, ms: number, goalMs: number): void {
+  console.log(`${name.padEnd(52)} ${ms.toFixed(1).padStart(9)} ms   (goal ${goalMs} ms)`);
+}
+
 /** Runs `job` a few times, after one run to warm up, and prints its median beside the goal. */
 export async function measure(
   name: string,
@@ -14,6 +18,6 @@ export async function measure(
   }
   times.sort((a, b) => a - b);
   const median = times[Math.floor(times.length / 2)] ?? 0;
-  console.log(`${name.padEnd(52)} ${median.toFixed(1).padStart(9)} ms   (goal ${goalMs} ms)`);
+  report(name, median, goalMs);
   return median;
 }

@@ -1,34 +1,16 @@
-import init from '@sqlite.org/sqlite-wasm';
 import { describe, it } from 'vitest';
 import { getFilteredClients } from '../../src/models/clients';
-import { contains, prepareDatabase, RClient, RInvoice, realm } from '../../src/models/database';
-import type { Storage } from '../../src/models/database/driver';
-import { nodeStorage } from '../../src/models/database/nodeStorage';
-import { replaceStorage } from '../../src/models/database/realm';
-import { openMemoryDatabase } from '../../src/models/database/wasmDriver';
+import { contains, RClient, RInvoice, realm } from '../../src/models/database';
 import { getInvoicesWithItem, getOutstandingInvoices } from '../../src/models/documents/queries';
+import { engines, openFilled } from './engines';
 import { generateData } from './generateData';
 import { measure } from './measure';
 
 const data = generateData();
 
-async function browserEngine(): Promise<Storage> {
-  const sqlite3 = await init();
-  const { driver } = openMemoryDatabase(sqlite3);
-  return { ...nodeStorage(), open: () => ({ driver, rows: [], rowsVersion: null }) };
-}
-
-describe.each([
-  ['Node', async () => nodeStorage()],
-  ['browser', browserEngine],
-])('%s', (engine, storage) => {
+describe.each(engines)('%s', (engine, storage) => {
   it('answers while the user types', async () => {
-    replaceStorage(await storage());
-    await prepareDatabase();
-    realm().write(writer => {
-      for (const client of data.clients) writer.upsert(RClient, client);
-      for (const document of data.documents) writer.upsert(RInvoice, document);
-    });
+    await openFilled(storage, data);
     let letters = 0;
     /** One more letter each time, after an edit, so that no earlier answer serves again. */
     const typed = (word: string) => {
