@@ -2,7 +2,8 @@ import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vites
 import type { RClient, RInvoice } from '../models/database';
 import type { ShareFile } from '../platform/shareFile.types';
 import type { TextMessages } from '../platform/textMessages.types';
-import { type DeliveryBackend, saveDocument, startDeliveryBackend } from './testing';
+import { type AppBackend, startAppBackend } from '../backend/testing';
+import { saveDocument } from './testing';
 
 const { shareFile, printFile, textMessages } = vi.hoisted(() => ({
   shareFile: vi.fn<ShareFile>(),
@@ -17,7 +18,7 @@ vi.mock('../platform/shareFile', () => ({ shareFile }));
 vi.mock('../platform/printFile', () => ({ printFile }));
 vi.mock('../platform/textMessages', () => ({ textMessages }));
 
-let backend: DeliveryBackend;
+let backend: AppBackend;
 let session: string;
 let actions: typeof import('./exportActions');
 let exportSms: typeof import('./exportSms').exportSms;
@@ -29,7 +30,7 @@ const ownEvents = async (name: string) =>
   (await backend.events()).filter(event => event.session === session && event.name === name);
 
 beforeAll(async () => {
-  backend = await startDeliveryBackend();
+  backend = await startAppBackend();
   actions = await import('./exportActions');
   ({ exportSms } = await import('./exportSms'));
   exportCsv = await import('./csvExports');

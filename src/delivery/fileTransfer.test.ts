@@ -1,8 +1,8 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
-import { startTestBackend, type TestBackend } from '../../local-backend/testing.mjs';
-import type { RInvoice } from '../models/database';
+import { type AppBackend, startAppBackend } from '../backend/testing';
+import { saveDocument } from './testing';
 
-let backend: TestBackend;
+let backend: AppBackend;
 let transfer: typeof import('./fileTransfer');
 let params: typeof import('./downloadParams');
 let photoFiles: typeof import('../backend/photoFiles');
@@ -11,23 +11,17 @@ let session: string;
 const loaderTexts: string[] = [];
 
 beforeAll(async () => {
-  backend = await startTestBackend();
-  process.env.EXPO_PUBLIC_LOCAL_BACKEND_URL = backend.url;
-  const { openTestDatabase } = await import('../models/database/testing');
-  openTestDatabase();
+  backend = await startAppBackend();
   transfer = await import('./fileTransfer');
   params = await import('./downloadParams');
   photoFiles = await import('../backend/photoFiles');
   addresses = await import('../backend/transfers');
-  (await import('../backend/session')).initializeParse();
-  (await import('../backend/startupFired')).markStartupFired();
   (await import('../seams/overlay')).loaderTextSeam.bind(text => void loaderTexts.push(text));
   vi.spyOn(console, 'warn').mockImplementation(() => undefined);
 });
 afterAll(() => backend.stop());
 beforeEach(async () => {
-  session = await backend.newGuest();
-  await (await import('../backend/sessionToken')).storeSessionToken(session);
+  session = await backend.newDevice();
   loaderTexts.length = 0;
 });
 
@@ -85,20 +79,7 @@ describe('a photo', () => {
 });
 
 it("saves a document's PDF under its number, and no error page", async () => {
-  const { realm, RInvoice: type } = await import('../models/database');
-  const remoteId = crypto.randomUUID();
-  const document: RInvoice = {
-    remoteId,
-    invoiceNo: 'INV0042',
-    docType: 0,
-    createDate: new Date(),
-    updated: new Date(),
-    deleted: false,
-    items: [],
-    photos: [],
-    payments: [],
-  };
-  realm().write(writer => writer.upsert(type, document));
+  const { remoteId } = await saveDocument({ invoiceNo: 'INV0042' });
   await backend.addRule({ path: `${remoteId}.pdf`, status: 200, body: '%PDF' });
   const path = await transfer.downloadInvoicePdf(remoteId);
   expect(path).toBe('pdfs/INV0042.pdf');

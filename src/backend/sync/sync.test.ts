@@ -173,12 +173,16 @@ describe('an edit during a run', () => {
     await syncBoth();
     tablet.saveClient(anna, 'from the tablet');
     await tablet.sync();
+    let typing: Promise<void> | undefined;
+    const type = () => void phone.saveClient(anna, 'typed meanwhile');
     const onStatus = (status: string) => {
       // Just when the records from the server are about to be stored.
-      if (status === '→ Client') setTimeout(() => phone.saveClient(anna, 'typed meanwhile'), 1);
+      if (status === '→ Client') {
+        typing = new Promise(resolve => setTimeout(resolve, 1)).then(type);
+      }
     };
     await phone.sync({ onStatus });
-    await new Promise(resolve => setTimeout(resolve, 5));
+    await typing;
     expect(phone.client(anna)?.billingName).toBe('typed meanwhile');
     await syncBoth();
     expect(names()).toEqual(['typed meanwhile', 'typed meanwhile']);

@@ -1,46 +1,31 @@
+import { when } from 'mobx';
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
-import { startTestBackend, type TestBackend } from '../../../local-backend/testing.mjs';
+import { type AppBackend, startAppBackend } from '../testing';
 
-let backend: TestBackend;
+let backend: AppBackend;
 let sync: typeof import('./syncStore');
 let engine: typeof import('./engine');
 let photos: typeof import('../../models/photos');
 let photoFiles: typeof import('../photoFiles');
 let database: typeof import('../../models/database');
-let newDevice: () => void;
-let keyValueStore: typeof import('../../config/keyValue').keyValueStore;
 
 const picture = `data:image/jpeg;base64,${btoa('a picture')}`;
 
 beforeAll(async () => {
-  backend = await startTestBackend();
-  process.env.EXPO_PUBLIC_LOCAL_BACKEND_URL = backend.url;
-  const { openTestDatabase } = await import('../../models/database/testing');
-  newDevice = () => void openTestDatabase();
-  ({ keyValueStore } = await import('../../config/keyValue'));
+  backend = await startAppBackend();
   database = await import('../../models/database');
   sync = await import('./syncStore');
   engine = await import('./engine');
   photos = await import('../../models/photos');
   photoFiles = await import('../photoFiles');
-  (await import('../session')).initializeParse();
-  (await import('../startupFired')).markStartupFired();
   sync.connectSync();
 });
 afterAll(() => backend.stop());
 
-async function forgetDevice() {
-  await keyValueStore.multiRemove(
-    (await keyValueStore.getAllKeys()).filter(key => /push|pull|lastSync/i.test(key)),
-  );
-  newDevice();
-}
+beforeEach(() => backend.newDevice());
 
-beforeEach(async () => {
-  const { setSessionToken } = await import('../session');
-  await forgetDevice();
-  await setSessionToken(await backend.newGuest());
-});
+/** Resolves when a run has begun its first pass. */
+const isUnderWay = () => when(() => sync.syncStore.debugSyncText === 'Sync(calls: 1)');
 
 const saveClient = (billingName: string, remoteId = crypto.randomUUID()) =>
   database.realm().write(writer =>
@@ -66,7 +51,7 @@ it('brings a picture to another device', async () => {
   expect(photos.photoState(sent)).toBe('synced');
   expect(sent.updated).toEqual(picked.updated);
 
-  await forgetDevice();
+  await backend.forgetDevice();
   await sync.syncStore.sync(true);
   const found = photos.getPhotoByRemoteId(picked.remoteId)!;
   expect(photos.photoState(found)).toBe('remote only');
@@ -104,7 +89,7 @@ it('uploads an image that replaced another under the same address', async () => 
 
 it('serves any number of requests during a pass with one more', async () => {
   const first = sync.syncStore.sync();
-  await new Promise(resolve => setTimeout(resolve, 5));
+  await isUnderWay();
   const { remoteId } = saveClient('Anna');
   const joined = [sync.syncStore.sync(), sync.syncStore.sync(true)];
   expect(sync.syncStore.debugSyncText).toBe('Sync(calls: 3)');
@@ -118,12 +103,10 @@ it('serves any number of requests during a pass with one more', async () => {
 it('starts anew for the next account while the run of the last one is still under way', async () => {
   saveClient('Of the last account');
   const last = sync.syncStore.sync();
-  await new Promise(resolve => setTimeout(resolve, 5));
+  await isUnderWay();
   await database.deleteRealm();
   await expect(last).rejects.toThrow('Sync stopped');
-  await forgetDevice();
-  const next = await backend.newGuest();
-  await (await import('../session')).setSessionToken(next);
+  await backend.newDevice();
   expect((await sync.syncStore.sync(true)).Client).toMatchObject({ didPull: 0, didPush: 0 });
   expect(database.isRealmEmpty()).toBe(true);
 });

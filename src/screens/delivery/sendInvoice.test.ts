@@ -1,7 +1,8 @@
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
-import { type DeliveryBackend, saveDocument, startDeliveryBackend } from '../../delivery/testing';
+import { type AppBackend, startAppBackend } from '../../backend/testing';
+import { saveDocument } from '../../delivery/testing';
 
-let backend: DeliveryBackend;
+let backend: AppBackend;
 let session: string;
 let messages: typeof import('../../models/messages');
 let record: typeof import('../../models/documents/record');
@@ -11,7 +12,7 @@ let syncStore: typeof import('../../backend/sync/syncStore').syncStore;
 let paymentsStore: typeof import('../../stores/paymentsStore').paymentsStore;
 
 beforeAll(async () => {
-  backend = await startDeliveryBackend();
+  backend = await startAppBackend();
   messages = await import('../../models/messages');
   record = await import('../../models/documents/record');
   sending = await import('./sendInvoice');

@@ -1,0 +1,39 @@
+import { startTestBackend, type TestBackend } from '../../local-backend/testing.mjs';
+
+export interface AppBackend extends TestBackend {
+  /** Empties this device: no records, nothing remembered of earlier syncs. */
+  forgetDevice(): Promise<void>;
+  /** Signs this device, emptied, in to a new account. */
+  newDevice(): Promise<string>;
+}
+
+/** Connects the app's modules to a backend. Import what is tested only after this. */
+export async function startAppBackend(): Promise<AppBackend> {
+  const backend = await startTestBackend();
+  process.env.EXPO_PUBLIC_LOCAL_BACKEND_URL = backend.url;
+  const { openTestDatabase } = await import('../models/database/testing');
+  const { setSessionToken, initializeParse } = await import('./session');
+  const { keyValueStore } = await import('../config/keyValue');
+  const { syncStore } = await import('./sync/syncStore');
+  initializeParse();
+  (await import('./startupFired')).markStartupFired();
+
+  async function forgetDevice() {
+    await syncStore.waitForSyncProcess()?.catch(() => undefined);
+    await keyValueStore.multiRemove(
+      (await keyValueStore.getAllKeys()).filter(key => /push|pull|lastSync/i.test(key)),
+    );
+    syncStore.forget();
+    openTestDatabase();
+  }
+  return {
+    ...backend,
+    forgetDevice,
+    async newDevice() {
+      await forgetDevice();
+      const session = await backend.newGuest();
+      await setSessionToken(session);
+      return session;
+    },
+  };
+}
