@@ -1,4 +1,11 @@
 import { DocTypes } from '../i18n/constants/docTypes';
+import {
+  clientRoutes,
+  expenseRoutes,
+  itemRoutes,
+  paymentDashboards,
+  settingsRoutes,
+} from './routeGroups';
 import type { RouteName } from './routes';
 
 /** Names from the root down to a route. */
@@ -23,48 +30,12 @@ settle([...tabs, 'Invoices'], ['InvoicesListNavigator']);
 settle([...tabs, 'Invoices', 'InvoicesListNavigator'], ['AllInvoices', 'Outstanding', 'Paid']);
 settle([...tabs, 'Estimates'], ['EstimatesListNavigator']);
 settle([...tabs, 'Estimates', 'EstimatesListNavigator'], ['AllEstimates', 'Open', 'Closed']);
-settle([...tabs, 'Clients'], ['ClientListScreen', 'ClientScreen', 'ClientStatementScreen']);
-settle([...tabs, 'Expenses'], ['ExpenseListScreen', 'ExpenseScreen', 'ExpensePhotoScreen']);
+settle([...tabs, 'Clients'], clientRoutes);
+settle([...tabs, 'Expenses'], expenseRoutes);
 settle([...tabs, 'Reports'], ['ReportsScreen']);
-settle([...tabs, 'Items'], ['ItemListScreen', 'ItemScreen']);
-settle(
-  [...tabs, 'Payments'],
-  [
-    'PaymentDashboardTabsStripeAndPaypal',
-    'PaymentDashboardTabsOnlyStripe',
-    'PaymentDashboardTabsOnlyPayPal',
-    'PaymentDashboardInitial',
-    'PaymentDashboardPending',
-    'PaymentDashboardRejected',
-    'PaymentDashboardRestricted',
-  ],
-);
-settle(settings, [
-  'SettingsScreen',
-  'AboutScreen',
-  'InvoiceNumberScreen',
-  'BusinessInfoScreen',
-  'ConsumerFinancingScreen',
-  'PaymentInstructionsScreen',
-  'InvoiceTaxesScreen',
-  'LocaleScreen',
-  'DefaultNotesScreen',
-  'DefaultEmailScreen',
-  'ReferralScreen',
-  'SignUpV2Screen',
-  'LoginV2',
-  'ResetPassword',
-  'ParseSettingsScreen',
-  'FlagsScreen',
-  'AsyncStorageScreen',
-  'RenameFieldsScreen',
-  'PaymentsScreen',
-  'PaymentMethodSelectorScreen',
-  'InvoiceTemplateNavigator',
-  'PaymentsConfirm',
-  'TarnikLandingScreen',
-  'TarnikWebviewScreen',
-]);
+settle([...tabs, 'Items'], itemRoutes);
+settle([...tabs, 'Payments'], paymentDashboards);
+settle(settings, settingsRoutes);
 
 type Target = { path: RoutePath; params?: object };
 

@@ -1,5 +1,12 @@
 import { DocTypes } from '../i18n/constants/docTypes';
 import { createStack } from './createStack';
+import {
+  clientRoutes,
+  expenseRoutes,
+  itemRoutes,
+  paymentDashboards,
+  settingsRoutes,
+} from './routeGroups';
 import { getStackNavigatorConfigForDocType, stackNavigatorConfig } from './stackConfig';
 
 const documentRoutes = [
@@ -38,60 +45,16 @@ export const EstimatesNavigator = createStack(['EstimatesListNavigator', ...docu
   getStackNavigatorConfigForDocType(DocTypes.DOCTYPE_ESTIMATE),
 );
 
-export const SettingsNavigator = createStack([
-  'SettingsScreen',
-  'AboutScreen',
-  'ItemListScreen',
-  'ItemScreen',
-  'InvoiceNumberScreen',
-  'BusinessInfoScreen',
-  'ConsumerFinancingScreen',
-  'PaymentInstructionsScreen',
-  'InvoiceTaxesScreen',
-  'LocaleScreen',
-  'DefaultNotesScreen',
-  'DefaultEmailScreen',
-  'ReferralScreen',
-  'SignUpV2Screen',
-  'LoginV2',
-  'ResetPassword',
-  'ParseSettingsScreen',
-  'FlagsScreen',
-  'AsyncStorageScreen',
-  'RenameFieldsScreen',
-  'PaymentsScreen',
-  'PaymentMethodSelectorScreen',
-  'InvoiceTemplateNavigator',
-  'PaymentsConfirm',
-  'TarnikLandingScreen',
-  'TarnikWebviewScreen',
-]);
+export const SettingsNavigator = createStack(settingsRoutes);
 
-export const ItemsNavigator = createStack(['ItemListScreen', 'ItemScreen']);
-export const ClientsNavigator = createStack([
-  'ClientListScreen',
-  'ClientScreen',
-  'ClientStatementScreen',
-]);
-export const ExpenseListNavigator = createStack([
-  'ExpenseListScreen',
-  'ExpenseScreen',
-  'ExpensePhotoScreen',
-]);
+export const ItemsNavigator = createStack(itemRoutes);
+export const ClientsNavigator = createStack(clientRoutes);
+export const ExpenseListNavigator = createStack(expenseRoutes);
 export const ReportsNavigator = createStack(['ReportsScreen']);
 
 /** Its first screen only sends the user on; it is registered as "Payments", apart from the settings page of its name. */
 export const PaymentsNavigator = createStack(
-  [
-    'PaymentsScreen',
-    'PaymentDashboardTabsStripeAndPaypal',
-    'PaymentDashboardTabsOnlyStripe',
-    'PaymentDashboardTabsOnlyPayPal',
-    'PaymentDashboardInitial',
-    'PaymentDashboardPending',
-    'PaymentDashboardRejected',
-    'PaymentDashboardRestricted',
-  ],
+  ['PaymentsScreen', ...paymentDashboards],
   stackNavigatorConfig,
   { PaymentsScreen: 'Payments' },
 );
