@@ -3,8 +3,8 @@ import { IntlError } from '../backend/errors';
 import { getSessionToken } from '../backend/sessionToken';
 import { logError } from '../diagnostics/logError';
 import { trackEvent } from '../diagnostics/trackEvent';
-import { DocTypes } from '../i18n/constants/docTypes';
-import { clientMessages, errorMessages, invoiceMessages } from '../i18n/messages';
+import { documentTitle } from '../i18n/documentTitle';
+import { clientMessages, errorMessages } from '../i18n/messages';
 import type { RClient, RInvoice } from '../models/database';
 import { files } from '../platform/files';
 import { openFile } from '../platform/openFile';
@@ -41,11 +41,7 @@ export const exportInvoiceShare = (invoice: RInvoice, intl: IntlShape): Promise<
       const { remoteId, docType, invoiceNo, client } = invoice;
       if (!remoteId) throw new Error('Could not share as invoice does not have a remoteId');
       const url = await downloadInvoicePdf(remoteId);
-      const title = intl.formatMessage(
-        docType === DocTypes.DOCTYPE_ESTIMATE
-          ? invoiceMessages.estimateTitle
-          : invoiceMessages.invoiceTitle,
-      );
+      const title = intl.formatMessage(documentTitle(docType));
       openSheet(async () => {
         const { message, dismissedAction } = await shareFile({
           url,

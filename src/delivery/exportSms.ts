@@ -14,7 +14,7 @@ import { exportAction } from './exportAction';
 import { aboutDocument } from './exportActions';
 
 /** The digits, and the "+" without which a number abroad can't be reached. */
-export function dialled(number: string | undefined): string | undefined {
+function dialled(number: string | undefined): string | undefined {
   const digits = number?.replace(/\D/g, '');
   return digits && (number?.trim().startsWith('+') ? `+${digits}` : digits);
 }

@@ -1,4 +1,4 @@
-import { DocTypes, SettingKeys } from '../i18n/constants';
+import { DocTypes, SettingKeys, settingValueFields } from '../i18n/constants';
 import { requestSync } from '../seams/sync';
 import { eq, RSetting, realm } from './database';
 
@@ -16,10 +16,8 @@ export interface SettingEntry {
 /** What the number forms accept: letters, then digits. */
 export const invoiceNumberRegex = /^[A-Za-z]*[0-9]+$/;
 
-const valueFields = { str: 'valStr', bool: 'valBool', dec: 'valDec', num: 'valNum' } as const;
-
 function valueOf(setting: RSetting): SettingValue | undefined {
-  const field = valueFields[setting.type as SettingType];
+  const field = settingValueFields[setting.type as SettingType];
   return field && (setting[field] ?? undefined);
 }
 
@@ -57,7 +55,7 @@ function saveSetting({ name, value, type }: SettingEntry): RSetting | null {
       valBool: null,
       valDec: null,
       valNum: null,
-      [valueFields[fitting]]: value,
+      [settingValueFields[fitting]]: value,
     });
   });
 }

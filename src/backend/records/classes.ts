@@ -1,4 +1,4 @@
-import { SettingKeys } from '../../i18n/constants/settingKeys';
+import { SettingKeys, settingValueFields } from '../../i18n/constants/settingKeys';
 import type { Parse } from '../parse';
 
 /** The object store's client; handed in, so that the classes belong to the client that uses them. */
@@ -159,15 +159,8 @@ export const getMsgEventClass = (store: ObjectStore) =>
 export const getPhotoClass = (store: ObjectStore) =>
   classOf(store, 'Photo', ['url', 'md5', 'type']);
 
-const valueFields: Record<string, string> = {
-  str: 'valStr',
-  num: 'valNum',
-  dec: 'valDec',
-  bool: 'valBool',
-};
-
 function settingValue(object: StoredObject): unknown {
-  const field = valueFields[object.get('type') as string];
+  const field = settingValueFields[object.get('type') as keyof typeof settingValueFields];
   return field && object.get(field);
 }
 

@@ -11,7 +11,6 @@ import { Text } from '../text/texts';
 import { styled } from '../theme/styled';
 import { GridUnit, useTheme } from '../theme/theme';
 
-const whole = { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 } as const;
 const centered = { alignItems: 'center', justifyContent: 'center' } as const;
 const dimmed = '#0005';
 
@@ -33,7 +32,7 @@ export function StatusBar({
 export const Container = styled(View, { flex: 1 });
 export const CenteredContainer = styled(Container, centered);
 export const OverlayContainer = styled(Container, {
-  ...whole,
+  ...StyleSheet.absoluteFill,
   backgroundColor: dimmed,
   zIndex: 1,
   overflow: 'visible',
@@ -81,13 +80,13 @@ export const Overlay = styled(
   ['darkOverlay'],
 );
 export const ScreenOverlay = styled(Overlay, {
-  ...whole,
+  ...StyleSheet.absoluteFill,
   width: '100%',
   height: '100%',
   backgroundColor: dimmed,
   zIndex: 10,
 });
-export const Fullscreen = styled(View, whole);
+export const Fullscreen = styled(View, StyleSheet.absoluteFill);
 
 interface Place {
   top?: number | string;

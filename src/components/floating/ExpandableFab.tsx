@@ -53,12 +53,12 @@ export function ExpandableFab({
     <View accessibilityLabel="Fab Container" accessible={false} style={styles.container}>
       {isVisible ? (
         <>
-          <Animated.View style={[styles.whole, styles.dimmed, { opacity: progress }]} />
+          <Animated.View style={[StyleSheet.absoluteFill, styles.dimmed, { opacity: progress }]} />
           <Pressable
             accessible={false}
             tabIndex={-1}
             onPress={() => toggle(false)}
-            style={[styles.whole, styles.plain]}
+            style={[StyleSheet.absoluteFill, styles.plain]}
           />
         </>
       ) : null}
@@ -128,12 +128,9 @@ function FabGroup({ item, toggle }: { item: FabChildButton; toggle: () => void }
   );
 }
 
-const whole = { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 } as const;
-
 const styles = StyleSheet.create({
-  whole,
   container: {
-    ...whole,
+    ...StyleSheet.absoluteFill,
     alignItems: 'flex-end',
     justifyContent: 'flex-end',
     paddingRight: 14,

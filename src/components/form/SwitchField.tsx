@@ -24,7 +24,7 @@ const keepFromRow = {
 } as object;
 
 // The browser's switch has a colour of its own for the thumb when on.
-const activeThumb = { activeThumbColor: '#ffffff' } as object;
+export const activeThumb = { activeThumbColor: '#ffffff' } as object;
 
 export function SwitchField({
   form,

@@ -11,7 +11,7 @@ export { DropdownField } from './DropdownField';
 export * from './keystrokes';
 export { MultipleEmailsField } from './MultipleEmailsField';
 export { OnboardingInputField } from './OnboardingInputField';
-export { SwitchField } from './SwitchField';
+export { activeThumb, SwitchField } from './SwitchField';
 export * from './textFields';
 export { unwatched, useField, useForm } from './useForm';
 export { useKeyboardVisible } from './useKeyboardVisible';

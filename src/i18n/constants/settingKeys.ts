@@ -1,3 +1,11 @@
+/** Where a setting's record holds its value, by the setting's type. */
+export const settingValueFields = {
+  str: 'valStr',
+  num: 'valNum',
+  dec: 'valDec',
+  bool: 'valBool',
+} as const;
+
 /**
  * Keys under which the user's settings are stored and synced: the text is the record's remote id.
  * `StripeAccessToken` may still hold a secret on old accounts: never log it, mask it in dumps and backups.

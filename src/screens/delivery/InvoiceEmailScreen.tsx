@@ -5,7 +5,7 @@ import { alertError, alertMessage } from '../../components/alerts';
 import { HeaderBackButton } from '../../components/buttons';
 import { ScreenBackground, ScreenScrollView } from '../../components/containers';
 import { Fab } from '../../components/floating';
-import { MultilineFieldLarge, unwatched, useForm } from '../../components/form';
+import { activeThumb, MultilineFieldLarge, unwatched, useForm } from '../../components/form';
 import { Icon } from '../../components/icons';
 import { Row, Section, StrongRowText } from '../../components/rows';
 import { Text } from '../../components/text';
@@ -15,6 +15,7 @@ import { documentToSend } from '../../delivery/sendEmail';
 import { logError } from '../../diagnostics/logError';
 import { DocTypes } from '../../i18n/constants/docTypes';
 import { SettingKeys } from '../../i18n/constants/settingKeys';
+import { documentTitle } from '../../i18n/documentTitle';
 import { formatCurrency } from '../../i18n/formatting';
 import { invoiceMessages } from '../../i18n/messages';
 import { staticIntl } from '../../i18n/staticIntl';
@@ -39,9 +40,6 @@ export const invoiceEmailNavigationOptions = ({ route, navigation }: Props) => (
     <HeaderBackButton accessibilityLabel="Invoice email back" onPress={() => navigation.goBack()} />
   ),
 });
-
-// The browser's switch has a colour of its own for the thumb when on.
-const activeThumb = { activeThumbColor: '#ffffff' } as object;
 
 function findDocument(remoteId: string): { document: RInvoice } | { problem: unknown } {
   try {
@@ -85,11 +83,7 @@ function EmailForm({ navigation, route, document }: Props & { document: RInvoice
 
   const showHistory = () => {
     const { docType, remoteId: id } = document;
-    const title = text(
-      docType === DocTypes.DOCTYPE_INVOICE
-        ? invoiceMessages.invoiceTitle
-        : invoiceMessages.estimateTitle,
-    );
+    const title = text(documentTitle(docType));
     // Goes back to the document where it is open below. Opened a second time, it could be edited in
     // two places, and the older one would win.
     navigation.popTo(

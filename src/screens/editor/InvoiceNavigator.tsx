@@ -6,8 +6,7 @@ import { View } from 'react-native';
 import { LoadingIndicatorPrompt } from '../../components/banners';
 import { HeaderBackButton } from '../../components/buttons';
 import { clearKeystrokeInvoice, setKeystrokeInvoice } from '../../components/form';
-import { DocTypes } from '../../i18n/constants/docTypes';
-import { invoiceMessages } from '../../i18n/messages';
+import { documentTitle } from '../../i18n/documentTitle';
 import { staticIntl } from '../../i18n/staticIntl';
 import type { ScreenProps } from '../../navigation/routes';
 import { registeredScreen } from '../../navigation/screenRegistry';
@@ -24,14 +23,9 @@ import type { DocumentScreenProps } from './screenProps';
 
 type Props = ScreenProps<'InvoiceNavigator'>;
 
-const kindOf = (docType: DocTypes) =>
-  docType === DocTypes.DOCTYPE_ESTIMATE
-    ? invoiceMessages.estimateTitle
-    : invoiceMessages.invoiceTitle;
-
 export const invoiceNavigationOptions = ({ route: { params } }: Pick<Props, 'route'>) => ({
   // A web address names a document without its title.
-  title: params.title ?? staticIntl.formatMessage(kindOf(params.docType)),
+  title: params.title ?? staticIntl.formatMessage(documentTitle(params.docType)),
   headerBackVisible: false,
   headerLeft: () => (
     <HeaderBackButton

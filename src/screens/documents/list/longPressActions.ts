@@ -1,4 +1,3 @@
-import { Keyboard } from 'react-native';
 import type { IntlShape } from 'react-intl';
 import { showActionSheet } from '../../../components/actionSheet';
 import { alertMessage } from '../../../components/alerts';
@@ -37,11 +36,7 @@ import { registeredScreen } from '../../../navigation/screenRegistry';
 import { getOS, supportsOpenIn, supportsPrinting } from '../../../platform/platformHelpers';
 import { uuid } from '../../../platform/uuid';
 import { documentExports, duplicateAndOpen } from '../../editor/document/documentExports';
-import {
-  paymentMethodStrings,
-  paymentMethodsListCancelButtonIndex,
-  paymentMethodValues,
-} from '../payments/paymentMethods';
+import { choosePaymentMethod } from '../payments/paymentMethods';
 
 export interface RowContext {
   intl: IntlShape;
@@ -81,13 +76,7 @@ export async function handleMarkPaid(document: RInvoice, method: PaymentMethod):
 }
 
 async function chooseMethodAndMarkPaid(document: RInvoice, intl: IntlShape): Promise<void> {
-  Keyboard.dismiss();
-  const index = await showActionSheet({
-    title: intl.formatMessage(invoiceMessages.selectMethodTitle),
-    options: paymentMethodStrings(intl),
-    cancelButtonIndex: paymentMethodsListCancelButtonIndex,
-  });
-  const method = index === undefined ? undefined : paymentMethodValues[index];
+  const method = await choosePaymentMethod(intl);
   if (method) await handleMarkPaid(document, method);
 }
 
@@ -211,7 +200,7 @@ const getEstimateActions = (document: RInvoice, intl: IntlShape): Action[] =>
     : [];
 
 /** What can be done with a document from its list, in the order shown. Delete comes first, Cancel last. */
-export function getActions(document: RInvoice, context: RowContext): Action[] {
+function getActions(document: RInvoice, context: RowContext): Action[] {
   const { intl } = context;
   const actions: (Action | false | undefined)[] = [
     {

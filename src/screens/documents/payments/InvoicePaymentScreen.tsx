@@ -2,7 +2,6 @@ import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { Keyboard } from 'react-native';
-import { showActionSheet } from '../../../components/actionSheet';
 import { HeaderButton } from '../../../components/buttons';
 import { ErrorText, ScreenScrollView } from '../../../components/containers';
 import { DatePicker } from '../../../components/datePicker';
@@ -20,12 +19,7 @@ import { subScreenHeader } from '../../../navigation/subScreenHeader';
 import { useScreenForm } from '../../../navigation/useScreenForm';
 import { useUnfinishedForm } from '../../editor/subscreens/useUnfinishedForm';
 import { amountOf, type PaymentValues, paymentFrom } from './paymentForm';
-import {
-  paymentMethodStrings,
-  paymentMethodsListCancelButtonIndex,
-  paymentMethodValues,
-  pickerLabel,
-} from './paymentMethods';
+import { choosePaymentMethod, pickerLabel } from './paymentMethods';
 
 type Props = ScreenProps<'InvoicePaymentScreen'>;
 
@@ -107,13 +101,7 @@ function MethodRow({ form }: FieldRowProps) {
   const intl = useIntl();
   const { value, error, isTouched } = useField(form, 'paymentMethod');
   const choose = async () => {
-    Keyboard.dismiss();
-    const index = await showActionSheet({
-      title: intl.formatMessage(invoiceMessages.selectMethodTitle),
-      options: paymentMethodStrings(intl),
-      cancelButtonIndex: paymentMethodsListCancelButtonIndex,
-    });
-    const method = index === undefined ? undefined : paymentMethodValues[index];
+    const method = await choosePaymentMethod(intl);
     if (method) form.setFieldValue('paymentMethod', method);
   };
   return (

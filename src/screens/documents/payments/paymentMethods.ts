@@ -1,4 +1,6 @@
 import type { IntlShape } from 'react-intl';
+import { Keyboard } from 'react-native';
+import { showActionSheet } from '../../../components/actionSheet';
 import { appMessages, invoiceMessages, type MessageDefinition } from '../../../i18n/messages';
 import { PaymentMethod } from '../../../models/documents/record';
 
@@ -23,6 +25,17 @@ export const paymentMethodStrings = (intl: IntlShape): string[] =>
   );
 
 export const paymentMethodsListCancelButtonIndex = offered.length;
+
+/** Asks with which method something was paid; nothing when the user thinks better of it. */
+export async function choosePaymentMethod(intl: IntlShape): Promise<PaymentMethod | undefined> {
+  Keyboard.dismiss();
+  const index = await showActionSheet({
+    title: intl.formatMessage(invoiceMessages.selectMethodTitle),
+    options: paymentMethodStrings(intl),
+    cancelButtonIndex: paymentMethodsListCancelButtonIndex,
+  });
+  return index === undefined ? undefined : paymentMethodValues[index];
+}
 
 /** What a recorded payment says of its method. Payments made online carry methods that nobody can choose. */
 export const RecordedPaymentMethodMap: Readonly<Record<string, MessageDefinition>> = {

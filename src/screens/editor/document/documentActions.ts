@@ -1,6 +1,4 @@
-import { Keyboard } from 'react-native';
 import type { IntlShape } from 'react-intl';
-import { showActionSheet } from '../../../components/actionSheet';
 import { alertError, alertMessage } from '../../../components/alerts';
 import { ask } from '../../../components/ask';
 import { succeeds } from '../../../components/succeeds';
@@ -17,11 +15,7 @@ import { markInvoicePaid, markInvoiceUnpaid } from '../../../models/documents/pa
 import type { RInvoice } from '../../../models/database';
 import { getInvoiceByRemoteId } from '../../../models/documents/record';
 import { navigateToInvoice } from '../../../navigation/navigationService';
-import {
-  paymentMethodStrings,
-  paymentMethodsListCancelButtonIndex,
-  paymentMethodValues,
-} from '../../documents/payments/paymentMethods';
+import { choosePaymentMethod } from '../../documents/payments/paymentMethods';
 import { convertDocument } from './conversion';
 import type { DocumentEditor } from './DocumentEditor';
 import { type DocumentExports, documentExports, duplicateAndOpen } from './documentExports';
@@ -68,14 +62,7 @@ export function createDocumentActions(
   });
 
   const showMarkPaidActionSheet = onceAtATime(async () => {
-    Keyboard.dismiss();
-    const index = await showActionSheet({
-      title: format(invoiceMessages.selectMethodTitle),
-      options: paymentMethodStrings(getIntl()),
-      cancelButtonIndex: paymentMethodsListCancelButtonIndex,
-    });
-    // Dismissed without a choice there may be no index.
-    const method = index === undefined ? undefined : paymentMethodValues[index];
+    const method = await choosePaymentMethod(getIntl());
     if (method) await handleMarkPaid(method);
   });
 

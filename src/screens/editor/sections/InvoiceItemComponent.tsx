@@ -35,7 +35,7 @@ const ItemTexts = ({ item: { code, description } }: { item: RInvoiceItem }) => (
 );
 
 /** A browser works out the layout of hundreds of lines at once, unless it may leave out those off screen. */
-export const laidOutWhenSeen = Platform.select<object>({
+const laidOutWhenSeen = Platform.select<object>({
   web: { contentVisibility: 'auto', containIntrinsicSize: 'auto 50px' },
 });
 
