@@ -6,7 +6,7 @@ const registeredPrefix = 'fm1:';
 
 const loginName = email => registeredPrefix + String(email).trim().toLowerCase();
 
-export const isRegistered = user => user.get('username').includes('@');
+const isRegistered = user => user.get('username').includes('@');
 export const emailOf = user =>
   isRegistered(user) ? user.get('username').slice(registeredPrefix.length) : '';
 

@@ -10,8 +10,7 @@ const isTimeZone = name => {
 };
 
 /** The file name under which a PDF is offered: numbers made elsewhere may hold anything. */
-export const pdfName = number =>
-  `${String(number ?? '').replace(/[^\w.-]/g, '-') || 'document'}.pdf`;
+const pdfName = number => `${String(number ?? '').replace(/[^\w.-]/g, '-') || 'document'}.pdf`;
 
 /** Documents as pages, drawn by the app's own renderer. */
 export function createDocuments(context) {

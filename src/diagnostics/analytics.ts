@@ -38,7 +38,7 @@ const reservedNames = new Set([
   'ad_activeview',
 ]);
 
-export const analyticsName = (name: string) => name.replaceAll('-', '_').slice(0, 40);
+const analyticsName = (name: string) => name.replaceAll('-', '_').slice(0, 40);
 
 export async function logFirebaseAnalyticsEvent(name: string, params: object = {}): Promise<void> {
   const sentName = analyticsName(name);

@@ -6,14 +6,3 @@ export function plainFileName(name: string): string {
   }
   return name;
 }
-
-/** Calls through at most every `interval` milliseconds, and always for the last step. */
-export function fewer(report: (sent: number, total: number) => void, interval = 250) {
-  let last = 0;
-  return (sent: number, total: number) => {
-    const now = Date.now();
-    if (sent < total && now - last < interval) return;
-    last = now;
-    report(sent, total);
-  };
-}

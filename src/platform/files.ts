@@ -1,7 +1,8 @@
 import { Directory, File, Paths } from 'expo-file-system';
 import { Platform } from 'react-native';
 import { type DeviceFiles, type Folder, folders } from './files.types';
-import { fewer, plainFileName } from './fileNames';
+import { fewerReports } from './fewerReports';
+import { plainFileName } from './fileNames';
 
 const parentOf = (folder: Folder) => (folder === 'photos' ? Paths.document : Paths.cache);
 
@@ -93,7 +94,7 @@ export const files: DeviceFiles = {
         const reply = await fetch(address, { method: 'PUT', headers, body: content.text, signal });
         return { status: reply.status, body: await reply.text() };
       }
-      const report = onProgress && fewer(onProgress);
+      const report = onProgress && fewerReports(onProgress);
       return await toFile(content.path).upload(address, {
         httpMethod: 'PUT',
         headers,

@@ -1,4 +1,5 @@
-import { fewer, plainFileName } from './fileNames';
+import { fewerReports } from './fewerReports';
+import { plainFileName } from './fileNames';
 import type { DeviceFiles } from './files.types';
 import { md5Of } from './md5';
 
@@ -146,7 +147,7 @@ const putWithProgress = (
 ) =>
   new Promise<{ status: number; body: string }>((resolve, reject) => {
     const request = new XMLHttpRequest();
-    const report = fewer(onProgress);
+    const report = fewerReports(onProgress);
     request.open('PUT', address);
     request.timeout = timeout;
     request.setRequestHeader('Content-Type', contentType);
@@ -160,7 +161,12 @@ const putWithProgress = (
 export const files: DeviceFiles = {
   async prepare() {
     followOtherTabs();
-    for (const [path, blob] of await (await blobs()).all()) giveAddress(path, blob);
+    const stored = await (await blobs()).all().catch((error: unknown) => {
+      // The app can be used without its pictures, and fetches those that it shows.
+      console.warn('Cannot read the stored pictures:', error);
+      return [];
+    });
+    for (const [path, blob] of stored) giveAddress(path, blob);
   },
 
   pathIn(folder, name) {

@@ -14,7 +14,7 @@ const byTime = (one: Maybe<Date>, other: Maybe<Date>) => {
   return first === second ? 0 : first < second ? -1 : 1;
 };
 
-export function sortPayments(payments: readonly PaymentRecord[]) {
+function sortPayments(payments: readonly PaymentRecord[]) {
   return {
     payments,
     nearestUpcomingPayment: getNearestUpcomingPayment(payments),

@@ -17,7 +17,7 @@ export const isEstimate = ({ meta }: UniversalInvoice) =>
   meta.docType === DocTypes.DOCTYPE_ESTIMATE;
 
 /** The document's own title, else what its kind is called. */
-export function useDocumentTitle(): string {
+function useDocumentTitle(): string {
   const invoice = useInvoice();
   const { getLabel, labels } = useLabels();
   return (
