@@ -16,5 +16,5 @@ async function refillRecords(): Promise<void> {
 /** Says what happened to the records on this device, and fetches the lost ones from the account. */
 export function tellOfDatabaseTrouble(trouble: DatabaseTrouble): void {
   alertMessage({ message: staticIntl.formatMessage(storageMessages[trouble]), intl: staticIntl });
-  if (trouble === 'damaged') refillRecords().catch(error => logError(error, 'realm'));
+  if (trouble !== 'unsaved') refillRecords().catch(error => logError(error, 'realm'));
 }

@@ -7,6 +7,11 @@ export const storageMessages = defineMessages({
     defaultMessage:
       'This device could not store your latest changes. Free up some space, then reload the app. Keep this page open until your changes are synced.',
   },
+  unstored: {
+    id: 'storage.unstored',
+    defaultMessage:
+      'This browser does not let the app store data, as in some private windows. Keep this page open until your changes are synced.',
+  },
   damaged: {
     id: 'storage.damaged',
     defaultMessage:

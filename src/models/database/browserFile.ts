@@ -44,8 +44,43 @@ function toRow(id: string, json: string | undefined): StoredRow {
 const answer = <T>(request: IDBRequest<T>) =>
   new Promise<T>((resolve, reject) => {
     request.onsuccess = () => resolve(request.result);
-    request.onerror = () => reject(request.error);
+    request.onerror = event => {
+      // Otherwise one failed reading ends the whole transaction.
+      event.preventDefault();
+      reject(request.error);
+    };
   });
+
+/** What is stored under an id, `undefined` if nothing is, null if the browser can't read it. */
+type Value = string | null | undefined;
+
+const read = (store: IDBObjectStore, id: IDBValidKey): Promise<Value> =>
+  answer(store.get(id)).catch((error: DOMException) => {
+    // Then it isn't this value that is broken: nothing can be read.
+    if (error.name === 'AbortError') throw error;
+    return null;
+  });
+
+/** One value that the browser can't read mustn't hide the others. */
+async function readAll(store: IDBObjectStore, range?: IDBKeyRange, count?: number) {
+  const [ids, values] = await Promise.all([
+    answer(store.getAllKeys(range, count)) as Promise<string[]>,
+    (answer(store.getAll(range, count)) as Promise<Value[]>).catch(() => null),
+  ]);
+  return { ids, values: values ?? (await Promise.all(ids.map(id => read(store, id)))) };
+}
+
+function isRecord(json: string): boolean {
+  try {
+    return JSON.parse(json) instanceof Object;
+  } catch {
+    return false;
+  }
+}
+
+/** Browsers that keep nothing: by the user's choice, or in some private windows. */
+const refusesStorage = (error: unknown) =>
+  error instanceof Error && ['SecurityError', 'InvalidStateError'].includes(error.name);
 
 const finished = (transaction: IDBTransaction) =>
   new Promise<void>((resolve, reject) => {
@@ -68,6 +103,10 @@ export class BrowserFile {
   private catchingUp: Promise<void> | null = null;
   private isClosed = false;
   private hasNews = false;
+  /** This tab's memory no longer holds the records. */
+  private isMemoryLost = false;
+  /** What could not be read, with its text if there is one. It stays where it is. */
+  private readonly unreadable = new Map<string, string | null>();
   private listener: ((change: OutsideChange) => void) | null = null;
   /** Rows written since the last image. */
   changedRows = 0;
@@ -80,7 +119,20 @@ export class BrowserFile {
     channel.onmessage = () => this.catchUp();
   }
 
-  static async open(name: string, onRefused: (error: unknown) => void): Promise<BrowserFile> {
+  /** Gives nothing in a browser that has no storage. Fails when there is one that can't be opened. */
+  static async open(
+    name: string,
+    onRefused: (error: unknown) => void,
+  ): Promise<BrowserFile | null> {
+    try {
+      return globalThis.indexedDB ? await BrowserFile.openStored(name, onRefused) : null;
+    } catch (error) {
+      if (refusesStorage(error)) return null;
+      throw error;
+    }
+  }
+
+  private static async openStored(name: string, onRefused: (error: unknown) => void) {
     const request = indexedDB.open(name, 1);
     request.onupgradeneeded = () => {
       request.result.createObjectStore('rows');
@@ -90,13 +142,13 @@ export class BrowserFile {
     return new BrowserFile(await answer(request), new BroadcastChannel(name), onRefused);
   }
 
-  async load(schemaVersion: number): Promise<LoadedFile> {
+  async load(schemaVersion: number, mayUseImage = true): Promise<LoadedFile> {
     const transaction = this.database.transaction(STORES);
     const about = transaction.objectStore('about');
     const log = transaction.objectStore('log');
     const [rowsVersion, image, lastEntry] = await Promise.all([
       answer(about.get('schemaVersion')) as Promise<number | undefined>,
-      answer(about.get('image')) as Promise<Image | undefined>,
+      (answer(about.get('image')) as Promise<Image | undefined>).catch(() => undefined),
       answer(log.openKeyCursor(null, 'prev')),
     ]);
     this.seenLog = Math.max((lastEntry?.key as number) ?? 0, image?.log ?? 0);
@@ -106,7 +158,7 @@ export class BrowserFile {
       this.changedRows = rows.length;
       return { rows, rowsVersion };
     }
-    if (image?.schemaVersion === schemaVersion) {
+    if (mayUseImage && image?.schemaVersion === schemaVersion) {
       const rows = await this.rowsSince(transaction, image.log);
       try {
         const bytes = new Uint8Array(await image.file.arrayBuffer());
@@ -114,9 +166,45 @@ export class BrowserFile {
         return { rows, rowsVersion: schemaVersion, image: bytes };
       } catch (error) {
         console.warn('Cannot read the image of the records:', error);
+        await this.forgetImage();
       }
     }
     return { rows: [], rowsVersion: rowsVersion ?? null, slices: this.slices() };
+  }
+
+  /** The next start reads the records themselves, and a new image can be stored. */
+  async forgetImage() {
+    try {
+      const transaction = this.database.transaction('about', 'readwrite');
+      transaction.objectStore('about').delete('image');
+      transaction.objectStore('about').delete('imageLog');
+      await finished(transaction);
+    } catch (error) {
+      console.warn('Cannot remove the image of the records:', error);
+    }
+  }
+
+  /** Gives all the records anew to whoever watches. */
+  restore() {
+    this.isMemoryLost = true;
+    void this.forgetImage();
+    void this.catchUp();
+  }
+
+  /** Tells whether anything has turned out unreadable that wasn't known before. */
+  async noteUnreadable(rows: readonly StoredRow[]): Promise<boolean> {
+    for (const row of rows) this.unreadable.set(idOf(row), row.json);
+    if (this.unreadable.size === 0) return false;
+    const transaction = this.database.transaction('about', 'readwrite');
+    const about = transaction.objectStore('about');
+    const known = (await answer(about.get('unreadable')).catch(() => undefined)) as
+      | Map<string, string | null>
+      | undefined;
+    const isNew = [...this.unreadable].some(([id, text]) => known?.get(id) !== text);
+    // The server's copy may take a broken text's place.
+    if (isNew) about.put(new Map([...(known ?? []), ...this.unreadable]), 'unreadable');
+    await finished(transaction).catch(() => undefined);
+    return isNew;
   }
 
   /** Every request is made in this very turn: a page that is closed right after a save keeps the save. */
@@ -155,14 +243,17 @@ export class BrowserFile {
   /** Stores what `takeImage` gives once this tab has seen the whole log. */
   async saveImage(takeImage: () => Uint8Array<ArrayBuffer>, schemaVersion: number) {
     await this.catchUp();
+    if (this.isMemoryLost) return;
     const image: Image = { file: new Blob([takeImage()]), log: this.seenLog, schemaVersion };
     this.changedRows = 0;
     const transaction = this.database.transaction(STORES, 'readwrite');
     const about = transaction.objectStore('about');
-    about.get('imageLog').onsuccess = ({ target }) => {
-      const last = (target as IDBRequest).result as number | undefined;
+    const imageLog: IDBRequest<number | undefined> = about.get('imageLog');
+    const forgottenLog: IDBRequest<number | undefined> = about.get('forgottenLog');
+    forgottenLog.onsuccess = () => {
+      const last = imageLog.result;
       if (last !== undefined && last >= image.log) return;
-      const known = last ?? 0;
+      const known = last ?? forgottenLog.result ?? 0;
       about.put(image, 'image');
       about.put(image.log, 'imageLog');
       // Other tabs may still be reading the latest entries.
@@ -186,6 +277,7 @@ export class BrowserFile {
       store.clear();
       about.delete('image');
       about.delete('imageLog');
+      about.delete('unreadable');
     }
     for (const [id, { json }] of rows) {
       if (json === null) store.delete(id);
@@ -211,28 +303,39 @@ export class BrowserFile {
 
   /** What other tabs write meanwhile is in the log, which is followed from where it stood before. */
   private async *slices(): AsyncGenerator<StoredRow[]> {
-    const read = async (after: IDBValidKey | undefined) => {
+    const readAfter = (id?: string) => {
       const store = this.database.transaction('rows').objectStore('rows');
-      const range = after === undefined ? null : IDBKeyRange.lowerBound(after, true);
-      const [ids, values] = await Promise.all([
-        answer(store.getAllKeys(range, SLICE)),
-        answer(store.getAll(range, SLICE)),
-      ]);
-      return { ids, values };
+      const range = id === undefined ? undefined : IDBKeyRange.lowerBound(id, true);
+      return readAll(store, range, SLICE);
     };
-    for (let reading = read(undefined); ; ) {
+    for (let reading = readAfter(); ; ) {
       const { ids, values } = await reading;
       if (ids.length === 0) return;
       // The browser fetches the next ones while these are worked on.
-      reading = read(ids.at(-1));
+      reading = readAfter(ids.at(-1));
       this.changedRows += ids.length;
-      yield ids.map((id, i) => toRow(id as string, values[i] as string));
+      // Whoever takes them over parses them; doing so here too would slow the start down.
+      yield this.readable(ids, values, () => true);
     }
   }
 
+  private readable(
+    ids: readonly string[],
+    values: readonly Value[],
+    isSound = isRecord,
+  ): StoredRow[] {
+    return ids.flatMap((id, i) => {
+      const value = values[i];
+      if (value === undefined || (typeof value === 'string' && isSound(value)))
+        return [toRow(id, value)];
+      this.unreadable.set(id, value);
+      return [];
+    });
+  }
+
   private async allRows(store: IDBObjectStore): Promise<StoredRow[]> {
-    const [ids, values] = await Promise.all([answer(store.getAllKeys()), answer(store.getAll())]);
-    return ids.map((id, i) => toRow(id as string, values[i] as string));
+    const { ids, values } = await readAll(store);
+    return this.readable(ids, values);
   }
 
   private async rowsSince(transaction: IDBTransaction, log: number): Promise<StoredRow[]> {
@@ -242,21 +345,24 @@ export class BrowserFile {
     return this.rowsOf(transaction, entries);
   }
 
-  private rowsOf(transaction: IDBTransaction, entries: readonly LogEntry[]): Promise<StoredRow[]> {
+  private async rowsOf(
+    transaction: IDBTransaction,
+    entries: readonly LogEntry[],
+  ): Promise<StoredRow[]> {
     const store = transaction.objectStore('rows');
     const ids = [...new Set(entries.flatMap(entry => entry.ids))];
-    return Promise.all(
-      ids.map(async id => toRow(id, (await answer(store.get(id))) as string | undefined)),
-    );
+    return this.readable(ids, await Promise.all(ids.map(id => read(store, id))));
   }
 
   /** Takes over what other tabs have committed. Resolves once this tab has seen the whole log. */
-  private catchUp(): Promise<void> {
+  private async catchUp(): Promise<void> {
+    // Whoever starts to watch asks for everything since the records were loaded.
+    if (!this.listener) return;
     this.hasNews = true;
     this.catchingUp ??= this.followLog().finally(() => {
       this.catchingUp = null;
     });
-    return this.catchingUp;
+    await this.catchingUp;
   }
 
   private async followLog() {
@@ -280,10 +386,13 @@ export class BrowserFile {
       answer(log.getAll(news)) as Promise<LogEntry[]>,
       answer(transaction.objectStore('about').get('forgottenLog')) as Promise<number | undefined>,
     ]);
-    const wasLeftBehind = (forgotten ?? 0) > this.seenLog;
-    this.seenLog = Math.max((keys.at(-1) as number) ?? 0, this.seenLog);
+    const wasLeftBehind = this.isMemoryLost || (forgotten ?? 0) > this.seenLog;
+    const lastEntry = Math.max((keys.at(-1) as number) ?? 0, this.seenLog);
     const isForeign = (entry: LogEntry) => entry.tab !== this.tab;
-    if (!wasLeftBehind && !entries.some(isForeign)) return;
+    if (!wasLeftBehind && !entries.some(isForeign)) {
+      this.seenLog = lastEntry;
+      return;
+    }
 
     const wasReset = wasLeftBehind || entries.some(entry => isForeign(entry) && entry.wasReset);
     const rows = wasReset
@@ -295,6 +404,9 @@ export class BrowserFile {
       if (batch.wasReset) for (const [id, row] of current) current.set(id, { ...row, json: null });
       for (const [id, row] of batch.rows) current.set(id, row);
     }
-    if (!this.isClosed) this.listener?.({ rows: [...current.values()], wasReset });
+    this.seenLog = lastEntry;
+    if (this.isClosed) return;
+    this.listener?.({ rows: [...current.values()], wasReset });
+    this.isMemoryLost = false;
   }
 }

@@ -1,6 +1,6 @@
 import type { Sqlite3Static } from '@sqlite.org/sqlite-wasm';
 import { BrowserFile, type LoadedFile } from './browserFile';
-import type { Storage } from './driver';
+import type { Fill, Storage, StoredRow } from './driver';
 import { reportTrouble } from './trouble';
 import { type MemoryDatabase, openMemoryDatabase } from './wasmDriver';
 
@@ -9,15 +9,65 @@ const IMAGE_AFTER_ROWS = 2000;
 /** Taking an image stops the page for a moment: only when nothing has been saved for this long. */
 const IMAGE_AFTER_MS = 60_000;
 
-interface Prepared {
+interface Prepared extends Pick<LoadedFile, 'rows' | 'rowsVersion'> {
+  /** Null in a browser that has no storage. */
   disk: BrowserFile | null;
-  loaded: LoadedFile;
   schemaVersion: number;
-  memory?: MemoryDatabase;
-  /** Filled from the rows while it was prepared; until other tabs are followed. */
+  /** Holds the records already, but for `rows`. */
   filled?: MemoryDatabase;
+  memory?: MemoryDatabase;
+  /** There was no image to start from. */
+  wasSlow: boolean;
   timer?: ReturnType<typeof setTimeout>;
 }
+
+/** Nothing when the image is broken. Reading all of it would take as long as a start without one. */
+function openImage(sqlite3: Sqlite3Static, image: Uint8Array): MemoryDatabase | undefined {
+  let memory: MemoryDatabase | undefined;
+  try {
+    memory = openMemoryDatabase(sqlite3, image);
+    const ask = (sql: string) => memory!.driver.all(sql, [])[0]?.[0];
+    const size = Number(ask('PRAGMA page_count')) * Number(ask('PRAGMA page_size'));
+    if (size === image.byteLength && ask('SELECT signature FROM about')) return memory;
+  } catch (error) {
+    console.warn('The image of the records is broken:', error);
+  }
+  memory?.driver.close();
+  return undefined;
+}
+
+async function loadFile(
+  disk: BrowserFile,
+  loadingEngine: Promise<Sqlite3Static>,
+  schemaVersion: number,
+  fill: Fill,
+): Promise<{ file: Prepared; isDamaged: boolean }> {
+  let loaded = await disk.load(schemaVersion);
+  const sqlite3 = await loadingEngine;
+  let filled = loaded.image && openImage(sqlite3, loaded.image);
+  if (loaded.image && !filled) {
+    await disk.forgetImage();
+    loaded = await disk.load(schemaVersion, false);
+  }
+  let unreadable: StoredRow[] = [];
+  if (loaded.slices) {
+    filled = openMemoryDatabase(sqlite3);
+    unreadable = await fill(filled.driver, loaded.slices);
+  }
+  const { rows, rowsVersion } = loaded;
+  return {
+    file: { disk, rows, rowsVersion, schemaVersion, filled, wasSlow: Boolean(loaded.slices) },
+    isDamaged: await disk.noteUnreadable(unreadable),
+  };
+}
+
+const withoutDisk = (schemaVersion: number): Prepared => ({
+  disk: null,
+  rows: [],
+  rowsVersion: null,
+  schemaVersion,
+  wasSlow: false,
+});
 
 /** SQLite in memory for the queries, IndexedDB for what has to last. */
 export function browserStorage(
@@ -44,38 +94,39 @@ export function browserStorage(
 
   return {
     async prepare(name, schemaVersion, fill) {
-      if (files.has(name)) return;
+      if (files.has(name)) return undefined;
       loadingEngine ??= loadSqlite();
-      let file: Prepared;
-      try {
-        const disk = await BrowserFile.open(`fennimar/${name}`, () => reportTrouble('unsaved'));
-        file = { disk, loaded: await disk.load(schemaVersion), schemaVersion };
-        if (file.loaded.slices) {
-          file.filled = openMemoryDatabase(await loadingEngine);
-          await fill(file.filled.driver, file.loaded.slices);
-        }
-      } catch (error) {
-        // Some private windows have no storage: the app works, but only until the page is closed.
-        console.warn('No storage in this browser:', error);
-        file = { disk: null, loaded: { rows: [], rowsVersion: null }, schemaVersion };
+      const disk = await BrowserFile.open(`fennimar/${name}`, () => reportTrouble('unsaved'));
+      if (!disk) {
+        sqlite3 = await loadingEngine;
+        files.set(name, withoutDisk(schemaVersion));
+        return 'unstored';
       }
-      sqlite3 = await loadingEngine;
-      files.set(name, file);
+      try {
+        const { file, isDamaged } = await loadFile(disk, loadingEngine, schemaVersion, fill);
+        sqlite3 = await loadingEngine;
+        files.set(name, file);
+        return isDamaged ? 'damaged' : undefined;
+      } catch (error) {
+        // The records are still there: going on without them would look like an empty account.
+        disk.close();
+        throw error;
+      }
     },
 
     open(name) {
       const file = fileOf(name);
-      const { image, rows, rowsVersion } = file.loaded;
-      file.memory = file.filled ?? openMemoryDatabase(sqlite3, image);
+      const { rows, rowsVersion } = file;
+      file.memory = file.filled ?? openMemoryDatabase(sqlite3);
       // Held by the open database from now on.
-      file.loaded = { rows: [], rowsVersion };
+      file.filled = undefined;
+      file.rows = [];
       return { driver: file.memory.driver, rows, rowsVersion };
     },
 
     committed(name, rows, wasReset, schemaVersion) {
       const file = fileOf(name);
-      if (!file.disk) return reportTrouble('unsaved');
-      file.disk.commit(rows, wasReset, schemaVersion);
+      file.disk?.commit(rows, wasReset, schemaVersion);
       planImage(file);
     },
 
@@ -88,13 +139,19 @@ export function browserStorage(
       const file = fileOf(name);
       file.disk?.watch(listener);
       // After a slow start at once, while the first screen still loads: the next start shall be quick.
-      planImage(file, file.filled ? 0 : IMAGE_AFTER_MS);
-      file.filled = undefined;
+      planImage(file, file.wasSlow ? 0 : IMAGE_AFTER_MS);
     },
 
-    // The rows in IndexedDB are the truth; what lies in memory can't be damaged on its own.
-    setAside: () => undefined,
-    remove: () => undefined,
+    // What broke is only the copy in memory. The records come back from IndexedDB in a moment.
+    setAside(name) {
+      const { disk } = fileOf(name);
+      disk?.restore();
+      return !disk;
+    },
+
+    remove(name) {
+      if (!files.has(name)) files.set(name, withoutDisk(1));
+    },
 
     close() {
       for (const { disk, timer } of files.values()) {

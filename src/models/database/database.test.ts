@@ -256,6 +256,114 @@ describe('a browser tab', () => {
     await start();
     expect(realm().all(RInvoice).length).toBe(2);
   });
+
+  /** What the app keeps in the browser, past the app. */
+  async function change(store: string, act: (store: IDBObjectStore) => IDBRequest) {
+    const opening = indexedDB.open('fennimar/db.realm');
+    await vi.waitFor(() => expect(opening.readyState).toBe('done'));
+    const request = act(opening.result.transaction(store, 'readwrite').objectStore(store));
+    await vi.waitFor(() => expect(request.readyState).toBe('done'));
+    opening.result.close();
+    return request.result;
+  }
+
+  /** Readings of one value fail, and so do those of many values at once. */
+  function breakReading(id: string) {
+    const { get, getAll } = IDBObjectStore.prototype;
+    const failed = (store: IDBObjectStore) => {
+      const request = { error: new DOMException('Broken', 'DataError') } as IDBRequest;
+      store.count().onsuccess = () => request.onerror!(new Event('error'));
+      return request;
+    };
+    vi.spyOn(IDBObjectStore.prototype, 'get').mockImplementation(function (
+      this: IDBObjectStore,
+      key,
+    ) {
+      return key === id ? failed(this) : get.call(this, key);
+    });
+    vi.spyOn(IDBObjectStore.prototype, 'getAll').mockImplementation(function (
+      this: IDBObjectStore,
+      ...range
+    ) {
+      return this.name === 'rows' ? failed(this) : getAll.apply(this, range);
+    });
+  }
+
+  it.each([
+    ['of broken text', () => change('rows', rows => rows.put('{"remoteId":"b', 'RInvoice/b'))],
+    ['that the browser cannot read', async () => breakReading('RInvoice/b')],
+  ])('opens all records but one %s, and says so once', async (_what, breakRecord) => {
+    await start();
+    save(invoice('a'), invoice('b'), invoice('c'));
+    await realm().flushed();
+    await breakRecord();
+    const tell = vi.fn<() => void>();
+    onDatabaseTrouble(tell);
+    for (const _start of [1, 2]) {
+      await start();
+      expect(realm().all(RInvoice).keys()).toEqual(['a', 'c']);
+      expect(realm().unpushed('RInvoice')).toEqual(['a', 'c']);
+    }
+    vi.restoreAllMocks();
+    expect(tell.mock.calls).toEqual([['damaged']]);
+    expect(await change('rows', rows => rows.get('RInvoice/b'))).toMatch('{"remoteId":"b');
+  });
+
+  it('does not start empty when its records cannot be reached', async () => {
+    await start();
+    save(invoice('a'));
+    await realm().flushed();
+    const fail = vi.spyOn(IDBFactory.prototype, 'open').mockImplementation(() => {
+      throw new DOMException('Internal error', 'UnknownError');
+    });
+    await expect(start()).rejects.toThrow('Internal error');
+    expect(() => realm()).toThrow('before it was prepared');
+    fail.mockRestore();
+    await start();
+    expect(realm().get(RInvoice, 'a')).toBeTruthy();
+  });
+
+  it('works without any storage, and says so', async () => {
+    const tell = vi.fn<() => void>();
+    onDatabaseTrouble(tell);
+    const refuse = vi.spyOn(IDBFactory.prototype, 'open').mockImplementation(() => {
+      throw new DOMException('Not allowed', 'SecurityError');
+    });
+    await start();
+    refuse.mockRestore();
+    save(invoice('a'));
+    await realm().flushed();
+    expect(realm().all(RInvoice).length).toBe(1);
+    expect(tell.mock.calls).toEqual([['unstored']]);
+  });
+
+  it.each([
+    ['cut short', (bytes: Uint8Array<ArrayBuffer>) => bytes.slice(0, bytes.length / 2)],
+    [
+      'damaged inside',
+      (bytes: Uint8Array<ArrayBuffer>) => bytes.fill(7, bytes.length * 0.7, bytes.length * 0.8),
+    ],
+  ])('loses nothing when the image that it starts from is %s', async (_how, damage) => {
+    await start();
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+    save(...Array.from({ length: 2100 }, (_, i) => invoice(`${i}`)));
+    vi.advanceTimersByTime(60_000);
+    vi.useRealTimers();
+    const getImage = () => change('about', about => about.get('image'));
+    const image = await vi.waitFor(async () => (await getImage()) ?? Promise.reject(new Error()));
+    const file = new Blob([damage(new Uint8Array(await image.file.arrayBuffer()))]);
+    await change('about', about => about.put({ ...image, file }, 'image'));
+
+    const tell = vi.fn<() => void>();
+    onDatabaseTrouble(tell);
+    await start();
+    await vi.waitFor(() => {
+      expect(realm().all(RInvoice).toArray()).toHaveLength(2100);
+      expect(realm().unpushed('RInvoice')).toHaveLength(2100);
+    });
+    expect(tell).not.toHaveBeenCalled();
+    expect(await (await getImage())?.file.text()).not.toBe(await file.text());
+  });
 });
 
 it('sets a damaged file aside and goes on with a fresh one', () => {

@@ -1,3 +1,5 @@
+import type { DatabaseTrouble } from './trouble';
+
 export type SqlValue = string | number | null;
 
 /** A synchronous SQL engine. Statements are prepared once for each text. */
@@ -30,16 +32,26 @@ export interface OpenedFile {
   rows: StoredRow[];
 }
 
-/** Puts records that are kept elsewhere into a fresh file. */
-export type Fill = (driver: Driver, slices: AsyncIterable<readonly StoredRow[]>) => Promise<void>;
+/** Puts records that are kept elsewhere into a fresh file. Gives those that it could not read. */
+export type Fill = (
+  driver: Driver,
+  slices: AsyncIterable<readonly StoredRow[]>,
+) => Promise<StoredRow[]>;
 
 /** Where database files live on this platform. */
 export interface Storage {
-  /** Loads what `open` needs; only the browser has to wait for anything. */
-  prepare(file: string, schemaVersion: number, fill: Fill): Promise<void>;
+  /**
+   * Loads what `open` needs; only the browser has to wait for anything. Tells what the user has to know, and fails
+   * when there are records that can't be reached.
+   */
+  prepare(file: string, schemaVersion: number, fill: Fill): Promise<DatabaseTrouble | undefined>;
   open(file: string): OpenedFile;
-  /** Moves a damaged file out of the way, so that nothing of it is ever overwritten. */
-  setAside(file: string): void;
+  /**
+   * Moves a damaged file out of the way, so that nothing of it is ever overwritten. Tells whether records may be
+   * missing from now on.
+   */
+  setAside(file: string): boolean;
+  /** The next `open` finds nothing. */
   remove(file: string): void;
   /** Told of each commit, for engines that keep the durable copy elsewhere. */
   committed?(file: string, rows: StoredRow[], wasReset: boolean, schemaVersion: number): void;

@@ -13,15 +13,21 @@ const turn = () =>
     port2.postMessage(null);
   });
 
+/** The engine itself is in trouble, rather than the record it was given. */
+const isEngineFailure = (error: unknown) =>
+  error instanceof Error && error.name === 'SQLite3Error' && !/constraint/i.test(error.message);
+
 /**
  * Fills a fresh file with the records kept elsewhere, a few at a time, so that the page stays alive meanwhile.
+ * One record that can't be read doesn't keep the others out.
  * Afterwards the store opens the file like any other.
  */
 export async function fillTables(
   driver: Driver,
   types: readonly unknown[],
   slices: AsyncIterable<readonly StoredRow[]>,
-): Promise<void> {
+): Promise<StoredRow[]> {
+  const unreadable: StoredRow[] = [];
   const tables = new Map(
     (types as RecordType<object, string>[]).map(type => [
       type.name,
@@ -32,7 +38,14 @@ export async function fillTables(
   driver.exec('BEGIN');
   for (const table of tables.values()) table.createTables();
   for await (const rows of slices) {
-    for (const { table, json } of rows) if (json) tables.get(table)?.insertStored(json);
+    for (const row of rows) {
+      try {
+        if (row.json) tables.get(row.table)?.insertStored(row.json);
+      } catch (error) {
+        if (isEngineFailure(error)) throw error;
+        unreadable.push(row);
+      }
+    }
   }
   for (const table of tables.values()) {
     // Last: keeping them up to date with each record takes far longer.
@@ -42,4 +55,5 @@ export async function fillTables(
     }
   }
   driver.exec('COMMIT');
+  return unreadable;
 }

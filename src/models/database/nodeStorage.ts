@@ -45,6 +45,7 @@ export function nodeStorage(folder?: string): Storage {
       const stamp = Date.now();
       for (const file of filesOf(name))
         fs.renameSync(file, file.replace(name, `${name}.damaged-${stamp}`));
+      return true;
     },
     remove(name) {
       for (const file of filesOf(name)) fs.rmSync(file);

@@ -94,7 +94,7 @@ function rescueUnpushed(file: string): StoredRow[] {
 /** What could not be read stays beside the new file; nothing of it is ever overwritten. */
 function openInPlaceOfDamaged(file: string): OpenedFile {
   const rescued = rescueUnpushed(file);
-  storage.setAside(file);
+  if (storage.setAside(file) && file === MAIN) reportTrouble('damaged');
   const opened = openWatched(file);
   return { ...opened, rows: [...opened.rows, ...rescued] };
 }
@@ -102,7 +102,6 @@ function openInPlaceOfDamaged(file: string): OpenedFile {
 function replaceDamaged(file: string, store: Store) {
   try {
     store.reopen(() => openInPlaceOfDamaged(file));
-    if (file === MAIN) reportTrouble('damaged');
   } catch (error) {
     stores.delete(file);
     logError(error, 'realm', { file });
@@ -132,7 +131,6 @@ function openFile(file: string): Store {
     if (!isDamagedFile(error)) throw error;
     const store = createStore(file, openInPlaceOfDamaged(file));
     logError(error, 'realm', { file, setAside: true });
-    if (file === MAIN) reportTrouble('damaged');
     return store;
   }
 }
@@ -153,11 +151,21 @@ function sharedStore(file: string): Store {
 
 /** Has to be done before the first `realm()`: the browser loads its records here. */
 export async function prepareDatabase(): Promise<void> {
-  await Promise.all(
-    Object.entries(files).map(([file, { schemaVersion, tables }]) =>
-      storage.prepare(file, schemaVersion, (driver, slices) => fillTables(driver, tables, slices)),
-    ),
-  );
+  const prepare = (file: string) => {
+    const { schemaVersion, tables } = files[file]!;
+    return storage.prepare(file, schemaVersion, (driver, slices) =>
+      fillTables(driver, tables, slices),
+    );
+  };
+  const [trouble] = await Promise.all([
+    prepare(MAIN),
+    prepare(DEBUG).catch((error: unknown) => {
+      // The user can do without it.
+      logError(error, 'realm', { file: DEBUG });
+      storage.remove(DEBUG);
+    }),
+  ]);
+  if (trouble) reportTrouble(trouble);
 }
 
 /** The user's records. */

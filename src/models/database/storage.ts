@@ -52,6 +52,7 @@ export const storage: Storage = {
       if (file.exists)
         file.move(new File(`file://${defaultDatabaseDirectory}/${name}.damaged-${stamp}${end}`));
     }
+    return true;
   },
   remove(name) {
     for (const { file } of filesOf(name)) if (file.exists) file.delete();

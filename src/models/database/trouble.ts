@@ -1,8 +1,9 @@
 /**
- * `damaged`: the file could not be read and was set aside; the records have to come from the server again.
+ * `damaged`: the file, or some of its records, could not be read; they have to come from the server again.
  * `unsaved`: a change is kept in memory only, because the browser refuses to store it.
+ * `unstored`: the browser stores nothing at all; the records last until the page is closed.
  */
-export type DatabaseTrouble = 'damaged' | 'unsaved';
+export type DatabaseTrouble = 'damaged' | 'unsaved' | 'unstored';
 
 let listener: ((trouble: DatabaseTrouble) => void) | null = null;
 const untold = new Set<DatabaseTrouble>();
