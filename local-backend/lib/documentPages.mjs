@@ -27,19 +27,17 @@ async function bundle() {
 
 /** A document of the caller with everything that its page shows. */
 export async function universalInvoiceOf({ Parse, asServer }, document, account) {
-  const { publicToUniversalInvoice } = await documentPages();
+  const { publicToUniversalInvoice, settingValueFields } = await documentPages();
   const ofAccount = className =>
     new Parse.Query(className)
       .equalTo('account', account)
       .notEqualTo('deleted', true)
       .limit(10_000);
   const settings = Object.fromEntries(
-    (await ofAccount('Setting').find(asServer)).map(setting => {
-      const field = { str: 'valStr', num: 'valNum', dec: 'valDec', bool: 'valBool' }[
-        setting.get('type')
-      ];
-      return [setting.get('remoteId'), setting.get(field)];
-    }),
+    (await ofAccount('Setting').find(asServer)).map(setting => [
+      setting.get('remoteId'),
+      setting.get(settingValueFields[setting.get('type')]),
+    ]),
   );
   // Never leaves the server: old accounts still hold this secret.
   delete settings['stripe.keys.secret'];

@@ -133,12 +133,4 @@ export default function accountRoutes({ api, test, context }) {
   api.post('/device-token', requireSession, (_req, res) => res.json({ stored: true }));
   // The receipt scanner needs credentials of its vendor; without any the app leaves it off.
   api.post('/request-encrypted-credentials', requireSession, (_req, res) => res.json({}));
-
-  api.get('/invoice/id/:remoteId', requireSession, async (req, res) => {
-    const invoice = await new context.Parse.Query('Invoice')
-      .equalTo('remoteId', req.params.remoteId)
-      .first(req.asUser);
-    if (!invoice) return res.status(404).json({ error: 'No such document' });
-    return res.json(invoice.id);
-  });
 }
