@@ -4,3 +4,19 @@ export function reloadOnChangeInOtherTab(key: string, isKnown: (value: string) =
     if (changed === key && !isKnown(newValue ?? '')) location.reload();
   });
 }
+
+const OPEN_TABS = 'fennimar-open-tabs';
+
+/**
+ * Whether the app begins anew, rather than joins others that are at work on the same records. From the first answer
+ * on, this tab counts as open for all that ask, itself included.
+ */
+export async function isOnlyTab(): Promise<boolean> {
+  const locks = globalThis.navigator?.locks;
+  if (!locks) return true;
+  return locks.request(OPEN_TABS, { ifAvailable: true }, async lock => {
+    // Every open tab shares the lock until it is closed. This one waits for it before letting go of the whole.
+    void locks.request(OPEN_TABS, { mode: 'shared' }, () => new Promise<never>(() => undefined));
+    return lock !== null;
+  });
+}

@@ -13,6 +13,7 @@ import { ConsentStatus, ConsentType } from '../i18n/constants/consent';
 import { onboardingMessages } from '../i18n/messages/onboardingMessages';
 import { paywallMessages } from '../i18n/messages/paywallMessages';
 import { fixMsgStatusSending } from '../models/messages';
+import { isOnlyTab } from '../platform/otherTabs';
 import { authStore } from './authStore';
 import { isOlderVersion } from './isOlderVersion';
 import { paypalStore, stripeStore } from './paymentsStore';
@@ -55,8 +56,10 @@ export class AppStore {
     runInAction(() => {
       this.installationId = installationId;
     });
-    const [sessionToken] = await Promise.all([
+    const [sessionToken, isAlone] = await Promise.all([
       getSessionToken(),
+      // Asked while signed out too: from here on, tabs that open later know of this one.
+      isOnlyTab(),
       loadAbTests(),
       syncStore.getLastSync(),
       authStore.refreshUsername(),
@@ -67,7 +70,8 @@ export class AppStore {
       authStore.sessionToken = sessionToken ?? '';
     });
     if (sessionToken) {
-      await fixMsgStatusSending();
+      // What another tab is just sending has not failed.
+      if (isAlone) await fixMsgStatusSending();
       // The stores log their own failures.
       void syncStore.sync().catch(ignored);
       void paypalStore.updatePaypalStatus().catch(ignored);
