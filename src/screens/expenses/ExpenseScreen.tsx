@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { Keyboard } from 'react-native';
 import { HeaderButton } from '../../components/buttons';
@@ -6,17 +6,19 @@ import { ScreenScrollView } from '../../components/containers';
 import { DatePicker } from '../../components/datePicker';
 import { MultilineFieldSmall, NumericField, TextField } from '../../components/form';
 import { HorizontalSeparator, Row, Section } from '../../components/rows';
+import { succeeds } from '../../components/succeeds';
 import { FieldLabel, Text } from '../../components/text';
 import { dateToString, stringToDate } from '../../i18n/constants/dateTexts';
 import { formatCurrency, formatDate } from '../../i18n/formatting';
 import { localeStore } from '../../i18n/localeStore';
 import { appMessages, expenseMessages } from '../../i18n/messages';
+import { type RPhoto, realm } from '../../models/database';
 import { defaultExpense } from '../../models/expenses';
 import type { ScreenProps } from '../../navigation/routes';
 import { subScreenHeader } from '../../navigation/subScreenHeader';
 import { useScreenForm } from '../../navigation/useScreenForm';
 import { ExpensePhotoRow } from './ExpensePhotoRow';
-import { onSubmitExpense } from './expenseActions';
+import { onLatePhoto, onSubmitExpense } from './expenseActions';
 import { type ExpenseValues, expenseErrors, expenseFrom, expenseValues } from './expenseForm';
 import { isUnreviewed } from './receiptReading';
 
@@ -58,6 +60,22 @@ export function ExpenseScreen({ navigation, route: { params } }: Props) {
     if (isUnreviewed(expense)) setFieldValue('expenseReviewed', true);
   }, [expense, setFieldValue]);
 
+  const isLeft = useRef(false);
+  useEffect(
+    () =>
+      navigation.addListener('beforeRemove', () => {
+        isLeft.current = true;
+      }),
+    [navigation],
+  );
+  const [generation] = useState(() => realm().generation);
+  const addPhoto = ({ remoteId }: RPhoto) => {
+    if (!isLeft.current) setFieldValue('photoRemoteId', remoteId);
+    // After a log-out the records are another account's.
+    else if (realm().generation === generation)
+      void succeeds(() => onLatePhoto(expense, remoteId), intl);
+  };
+
   const { purchaseDate } = form.values;
   const date = purchaseDate ? stringToDate(purchaseDate) : undefined;
 
@@ -66,7 +84,7 @@ export function ExpenseScreen({ navigation, route: { params } }: Props) {
       <Section>
         <ExpensePhotoRow
           photoRemoteId={expense.photoRemoteId}
-          onAdd={photo => setFieldValue('photoRemoteId', photo.remoteId)}
+          onAdd={addPhoto}
           onOpen={expensePhoto => navigation.navigate('ExpensePhotoScreen', { expensePhoto })}
         />
       </Section>

@@ -30,8 +30,24 @@ const track = (expense: RExpense, action: 'new' | 'update' | 'delete', source?: 
 /** Stores what the editor changed. The rest of the record may have moved on with a sync meanwhile. */
 export async function onSubmitExpense(opened: RExpense, edits: ExpenseEdits): Promise<void> {
   const stored = getExpenseByRemoteId(opened.remoteId);
-  const expense = { ...(stored ?? opened), ...edits, deleted: false, updated: new Date() };
+  const expense = {
+    ...(stored ?? opened),
+    ...edits,
+    // The editor can't take a photo away; one that it doesn't know was still being made when it opened.
+    photoRemoteId: edits.photoRemoteId ?? stored?.photoRemoteId ?? null,
+    deleted: false,
+    updated: new Date(),
+  };
   if (!expense.ocr?.reviewedAt) markExpenseAsReviewed(expense);
+  await saveExpense(expense);
+  track(expense, stored ? 'update' : 'new', 'manual entry');
+}
+
+/** Adds a photo that was ready only after the editor had been left. */
+export async function onLatePhoto(opened: RExpense, photoRemoteId: string): Promise<void> {
+  const stored = getExpenseByRemoteId(opened.remoteId);
+  if (stored?.deleted || stored?.photoRemoteId) return markDeleted(photoRemoteId);
+  const expense = { ...(stored ?? opened), photoRemoteId, updated: new Date() };
   await saveExpense(expense);
   track(expense, stored ? 'update' : 'new', 'manual entry');
 }

@@ -14,7 +14,7 @@ import {
 import { defaultPhoto, getPhotoByRemoteId, savePhoto } from '../../models/photos';
 import { setSetting } from '../../models/settings';
 import { answerAlert } from '../editor/testing';
-import { convertToManual, onDeleteExpense, onSubmitExpense } from './expenseActions';
+import { convertToManual, onDeleteExpense, onLatePhoto, onSubmitExpense } from './expenseActions';
 import { type ExpenseValues, expenseErrors, expenseFrom, expenseValues } from './expenseForm';
 import { getExpenseListData, isHeader } from './expenseListData';
 import { getTaxYear } from './taxYear';
@@ -94,6 +94,18 @@ it('keeps what a sync brought while the expense was being edited, and notes the 
   const stored = getExpenseByRemoteId(opened.remoteId);
   expect(stored).toMatchObject({ merchantName: 'Cafe', createdAt: now, ocr });
   expect(stored?.ocr?.reviewedAt).toBeInstanceOf(Date);
+});
+
+it('keeps a photo that was ready only after its expense had been left', async () => {
+  const opened = defaultExpense();
+  const [first, second] = [await savePhoto(defaultPhoto()), await savePhoto(defaultPhoto())];
+  await onLatePhoto(opened, first.remoteId);
+  // Opened again before the photo was there.
+  await onSubmitExpense(opened, expenseFrom(typed({ merchantName: 'Cafe' })));
+  await onLatePhoto(opened, second.remoteId);
+  const [stored] = getAllExpenses();
+  expect(stored).toMatchObject({ merchantName: 'Cafe', photoRemoteId: first.remoteId });
+  expect(getPhotoByRemoteId(second.remoteId)?.deleted).toBe(true);
 });
 
 it('lets an expense whose receipt was not read be filled in by hand', async () => {
