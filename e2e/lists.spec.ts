@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { generateData } from '../scripts/bench/generateData';
+import { generateData } from '../scripts/lib/generateData';
 import { openWith } from './storedRecords';
 import { expect, inWindow, openTab, tablet, test } from './support';
 

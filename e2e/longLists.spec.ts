@@ -1,4 +1,4 @@
-import { generateData } from '../scripts/bench/generateData';
+import { generateData } from '../scripts/lib/generateData';
 import { openWith } from './storedRecords';
 import { expect, inWindow, openTab, test } from './support';
 

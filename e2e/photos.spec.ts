@@ -1,4 +1,4 @@
-import { generateData } from '../scripts/bench/generateData';
+import { generateData } from '../scripts/lib/generateData';
 import { fillAccount } from '../scripts/lib/fillAccount';
 import type { Page } from '@playwright/test';
 import { aPicture, expect, logIn, test } from './support';

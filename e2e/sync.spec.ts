@@ -1,4 +1,4 @@
-import { generateData } from '../scripts/bench/generateData';
+import { generateData } from '../scripts/lib/generateData';
 import { fillAccount } from '../scripts/lib/fillAccount';
 import { expect, logIn, seen, sessionOf, tablet, test } from './support';
 

@@ -1,6 +1,6 @@
 // Fills the local backend with a demonstration account and prints its login.
 import { connect } from '../local-backend/testClient.mjs';
-import { generateData } from './bench/generateData.ts';
+import { generateData } from './lib/generateData.ts';
 import { fillAccount } from './lib/fillAccount.ts';
 
 const [url] = process.argv.slice(2);

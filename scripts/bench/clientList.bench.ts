@@ -4,7 +4,7 @@ import { RClient, RInvoice, realm } from '../../src/models/database';
 import { getInvoicesWithClient } from '../../src/models/documents/queries';
 import { sumInvoicesByClient } from '../../src/screens/clients/clientsData';
 import { engines, openFilled } from './engines';
-import { generateData } from './generateData';
+import { generateData } from '../lib/generateData';
 import { measure } from './measure';
 
 const data = generateData();

@@ -6,7 +6,7 @@ import {
 } from '../../src/screens/documents/list/listData';
 import { listTabs, type ListTab } from '../../src/screens/documents/list/tabs';
 import { engines, openFilled } from './engines';
-import { generateData } from './generateData';
+import { generateData } from '../lib/generateData';
 import { measure } from './measure';
 
 const { documents } = generateData({ items: 50 });

@@ -3,7 +3,7 @@ import { prepareDatabase, RClient, RInvoice, realm } from '../../src/models/data
 import { browserStorage } from '../../src/models/database/browserStorage';
 import { nodeStorage } from '../../src/models/database/nodeStorage';
 import { replaceStorage } from '../../src/models/database/realm';
-import type { generateData } from './generateData';
+import type { generateData } from '../lib/generateData';
 
 /** The record store as in tests, and on the engine that browsers run it on. */
 export const engines = Object.entries({

@@ -3,7 +3,7 @@ import { RClient, RInvoice, RItem, realm } from '../../src/models/database';
 import { openTestDatabase } from '../../src/models/database/testing';
 import { getOutstandingInvoices, InvoiceSortOrders } from '../../src/models/documents/queries';
 import { calculate } from '../../src/models/documents/totals';
-import { generateData } from './generateData';
+import { generateData } from '../lib/generateData';
 import { measure } from './measure';
 
 const data = generateData();

@@ -3,7 +3,7 @@ import { getFilteredClients } from '../../src/models/clients';
 import { contains, RClient, RInvoice, realm } from '../../src/models/database';
 import { getInvoicesWithItem, getOutstandingInvoices } from '../../src/models/documents/queries';
 import { engines, openFilled } from './engines';
-import { generateData } from './generateData';
+import { generateData } from '../lib/generateData';
 import { measure } from './measure';
 
 const data = generateData();

@@ -2,7 +2,7 @@ import { afterAll, beforeAll, it } from 'vitest';
 import type { TestBackend } from '../../local-backend/testing.mjs';
 import { createDevice, documentsTable, startSyncBackend } from '../../src/backend/sync/testing';
 import { RInvoice } from '../../src/models/database';
-import { generateData } from './generateData';
+import { generateData } from '../lib/generateData';
 import { measure } from './measure';
 
 let backend: TestBackend;

@@ -7,7 +7,7 @@ import type { TestBackend } from '../../local-backend/testClient.mjs';
 import { provideChromium } from '../lib/chromium.mjs';
 import { exportWeb } from '../lib/exportWeb.mjs';
 import { serveFolder } from '../testing/serveFolder';
-import { generateData } from './generateData';
+import { generateData } from '../lib/generateData';
 
 /** The exported app in a browser, without a backend: only the app's own work is measured. */
 export async function startWebApp() {

@@ -1,4 +1,4 @@
-import type { BusinessData } from '../bench/generateData';
+import type { BusinessData } from './generateData';
 
 /** As the object store writes dates; a record's own stamp travels as a number. */
 function onTheWire(record: object): object {
