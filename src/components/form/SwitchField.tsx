@@ -1,9 +1,9 @@
-import { type StyleProp, Switch, type SwitchProps, type TextStyle, View } from 'react-native';
+import { type StyleProp, type SwitchProps, type TextStyle, View } from 'react-native';
 import { Spacer } from '../containers/containers';
 import { Row } from '../rows/Row';
 import { FieldLabel, SecondaryText } from '../text/texts';
-import { useTheme } from '../theme/theme';
 import type { FormState } from './createForm';
+import { ThemedSwitch } from './ThemedSwitch';
 import { useField } from './useForm';
 
 export interface SwitchFieldProps extends Omit<SwitchProps, 'value'> {
@@ -23,9 +23,6 @@ const keepFromRow = {
   onClick: (event: { stopPropagation(): void }) => event.stopPropagation(),
 } as object;
 
-// The browser's switch has a colour of its own for the thumb when on.
-export const activeThumb = { activeThumbColor: '#ffffff' } as object;
-
 export function SwitchField({
   form,
   name,
@@ -38,7 +35,6 @@ export function SwitchField({
   onValueChange,
   ...rest
 }: SwitchFieldProps) {
-  const theme = useTheme();
   const value = Boolean(useField(form, name).value);
   const set = (next: boolean) => {
     form.setFieldValue(name, next);
@@ -69,10 +65,7 @@ export function SwitchField({
       }
       right={
         <View {...keepFromRow}>
-          <Switch
-            trackColor={{ true: theme.colorPrimary, false: theme.border }}
-            thumbColor={theme.background.white}
-            {...activeThumb}
+          <ThemedSwitch
             {...rest}
             value={value}
             accessibilityLabel={`${accessibilityLabel ?? label ?? ''}:${value}`}

@@ -1,11 +1,11 @@
 import { useEffect, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
-import { Keyboard, StyleSheet, Switch, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import { alertError, alertMessage } from '../../components/alerts';
 import { HeaderBackButton } from '../../components/buttons';
 import { ScreenBackground, ScreenScrollView } from '../../components/containers';
 import { Fab } from '../../components/floating';
-import { activeThumb, MultilineFieldLarge, unwatched, useForm } from '../../components/form';
+import { MultilineFieldLarge, ThemedSwitch, unwatched, useForm } from '../../components/form';
 import { Icon } from '../../components/icons';
 import { Row, Section, StrongRowText } from '../../components/rows';
 import { Text } from '../../components/text';
@@ -179,16 +179,7 @@ function EmailForm({ navigation, route, document }: Props & { document: RInvoice
               onPress={toggleDefault}
               centerRight
               left={<Text>{text(invoiceMessages.saveMessageAsDefault)}</Text>}
-              right={
-                <Switch
-                  value={saveMessageAsDefault}
-                  trackColor={{ true: theme.colorPrimary, false: theme.border }}
-                  thumbColor={theme.background.white}
-                  tabIndex={-1}
-                  aria-hidden
-                  {...activeThumb}
-                />
-              }
+              right={<ThemedSwitch value={saveMessageAsDefault} tabIndex={-1} aria-hidden />}
             />
           )}
         </Section>

@@ -1,7 +1,8 @@
 import { useMemo } from 'react';
 import { useIntl } from 'react-intl';
-import { Platform, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { FabFooterSpacer, WhiteBackground } from '../../../components/containers';
+import { keepsFieldFocused } from '../../../components/keepsFieldFocused';
 import { EmptyListContent, ListHeader, LongList } from '../../../components/lists';
 import { Row } from '../../../components/rows';
 import { BoldText, Text } from '../../../components/text';
@@ -26,12 +27,6 @@ interface ClientWithCount {
 /** Searches never hold a backslash, so a name has to be found without its own. */
 const comparable = (text: string, locale: string) =>
   text.replaceAll('\\', '').toLocaleLowerCase(locale);
-
-// A press on a name would otherwise take the focus from the search field, which ends the search and
-// takes the names away before the press is complete.
-const keepsFocus = Platform.select({
-  web: { onMouseDown: (event: Event) => event.preventDefault() },
-});
 
 /** The clients whose names hold what is being typed, each with the number of the tab's documents. */
 export function ClientSuggestions({
@@ -75,7 +70,7 @@ export function ClientSuggestions({
       : invoiceMessages.estimateListTitle,
   );
   return (
-    <WhiteBackground {...keepsFocus}>
+    <WhiteBackground {...keepsFieldFocused}>
       <LongList
         rows={clientsWithCount}
         rowHeight={rowHeight}

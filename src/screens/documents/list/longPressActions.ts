@@ -1,7 +1,6 @@
 import type { IntlShape } from 'react-intl';
 import { showActionSheet } from '../../../components/actionSheet';
 import { alertMessage } from '../../../components/alerts';
-import { ask } from '../../../components/ask';
 import { EmailType } from '../../../delivery/emailType';
 import { logError } from '../../../diagnostics/logError';
 import { trackEvent } from '../../../diagnostics/trackEvent';
@@ -36,6 +35,7 @@ import { registeredScreen } from '../../../navigation/screenRegistry';
 import { getOS, supportsOpenIn, supportsPrinting } from '../../../platform/platformHelpers';
 import { uuid } from '../../../platform/uuid';
 import { documentExports, duplicateAndOpen } from '../../editor/document/documentExports';
+import { confirmDeletion, confirmMarkingUnpaid } from '../confirmations';
 import { choosePaymentMethod } from '../payments/paymentMethods';
 
 export interface RowContext {
@@ -58,14 +58,7 @@ function latest({ remoteId }: Pick<RInvoice, 'remoteId'>): RInvoice | undefined 
 }
 
 export async function handleDelete(document: RInvoice, intl: IntlShape): Promise<void> {
-  const isInvoice = document.docType === DocTypes.DOCTYPE_INVOICE;
-  const isConfirmed = await ask(intl, {
-    message: intl.formatMessage(
-      isInvoice ? invoiceMessages.deleteInvoiceMessage : invoiceMessages.deleteEstimateMessage,
-    ),
-    yes: appMessages.delete,
-    isDestructive: true,
-  });
+  const isConfirmed = await confirmDeletion(document.docType, intl);
   const current = isConfirmed && latest(document);
   if (current) await deleteInvoice(current);
 }
@@ -86,11 +79,7 @@ export async function handleMarkUnpaid(document: RInvoice, intl: IntlShape): Pro
     if (current) await saveInvoice(await markInvoiceUnpaid(current));
     return;
   }
-  const isConfirmed = await ask(intl, {
-    title: intl.formatMessage(invoiceMessages.markUnpaid),
-    message: intl.formatMessage(invoiceMessages.undoPayment),
-    yes: appMessages.confirm,
-  });
+  const isConfirmed = await confirmMarkingUnpaid(intl);
   const current = isConfirmed && latest(document);
   // The backend changes its payment records, and the local document follows them.
   if (current) await markInvoiceUnpaid(current);

@@ -15,6 +15,7 @@ import { markInvoicePaid, markInvoiceUnpaid } from '../../../models/documents/pa
 import type { RInvoice } from '../../../models/database';
 import { getInvoiceByRemoteId } from '../../../models/documents/record';
 import { navigateToInvoice } from '../../../navigation/navigationService';
+import { confirmDeletion, confirmMarkingUnpaid } from '../../documents/confirmations';
 import { choosePaymentMethod } from '../../documents/payments/paymentMethods';
 import { convertDocument } from './conversion';
 import type { DocumentEditor } from './DocumentEditor';
@@ -69,14 +70,7 @@ export function createDocumentActions(
   const handleMarkUnpaid = onceAtATime(async () => {
     if (!hasItems()) return;
     const isInBackend = editor.isPartialPaymentsFFenabled();
-    if (isInBackend) {
-      const isConfirmed = await ask(getIntl(), {
-        title: format(invoiceMessages.markUnpaid),
-        message: format(invoiceMessages.undoPayment),
-        yes: appMessages.confirm,
-      });
-      if (!isConfirmed) return;
-    }
+    if (isInBackend && !(await confirmMarkingUnpaid(getIntl()))) return;
     try {
       await mark(() => markInvoiceUnpaid(editor.invoice));
       if (!isInBackend) await editor.handleSave();
@@ -103,15 +97,7 @@ export function createDocumentActions(
   });
 
   const handleDelete = onceAtATime(async () => {
-    const isInvoice = editor.invoice.docType === DocTypes.DOCTYPE_INVOICE;
-    const isConfirmed = await ask(getIntl(), {
-      message: format(
-        isInvoice ? invoiceMessages.deleteInvoiceMessage : invoiceMessages.deleteEstimateMessage,
-      ),
-      yes: appMessages.delete,
-      isDestructive: true,
-    });
-    if (!isConfirmed) return;
+    if (!(await confirmDeletion(editor.invoice.docType, getIntl()))) return;
     try {
       if (await editor.delete()) navigation.goBack();
     } catch {

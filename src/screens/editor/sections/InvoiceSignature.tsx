@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { useIntl } from 'react-intl';
-import { Switch, View } from 'react-native';
+import { View } from 'react-native';
+import { ThemedSwitch } from '../../../components/form';
 import { NavigationRow, Row, Section } from '../../../components/rows';
 import { FieldLabel, PlaceholderText, Text } from '../../../components/text';
-import { useTheme } from '../../../components/theme';
 import { useFlags } from '../../../diagnostics/flags';
 import { trackEvent } from '../../../diagnostics/trackEvent';
 import { stringToDate } from '../../../i18n/constants/dateTexts';
@@ -63,7 +63,6 @@ interface ClientSignatureRequestProps {
 }
 
 function ClientSignatureRequest({ isRequired, onChange }: ClientSignatureRequestProps) {
-  const theme = useTheme();
   const intl = useIntl();
 
   const toggle = () => {
@@ -97,12 +96,7 @@ function ClientSignatureRequest({ isRequired, onChange }: ClientSignatureRequest
         right={
           // The row takes every touch.
           <View style={{ pointerEvents: 'none' }}>
-            <Switch
-              value={isRequired}
-              accessibilityLabel="Request client signature toggle"
-              trackColor={{ true: theme.colorPrimary, false: theme.border }}
-              thumbColor={theme.background.white}
-            />
+            <ThemedSwitch value={isRequired} accessibilityLabel="Request client signature toggle" />
           </View>
         }
       />

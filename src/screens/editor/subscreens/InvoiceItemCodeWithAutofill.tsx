@@ -2,6 +2,7 @@ import { useDeferredValue, useMemo, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { Platform, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { type FormState, MultilineFieldSmall, useField } from '../../../components/form';
+import { keepsFieldFocused } from '../../../components/keepsFieldFocused';
 import { ListHeader } from '../../../components/lists';
 import { Row } from '../../../components/rows';
 import { SecondaryText, Text } from '../../../components/text';
@@ -111,11 +112,6 @@ export function InvoiceItemCodeWithAutofill({
   );
 }
 
-// In the browser a press would take the focus from the field, and that closes the list under it.
-const keepsFocus = {
-  onMouseDown: (event: { preventDefault(): void }) => event.preventDefault(),
-} as object;
-
 /** Lies over the section that holds the text field. */
 export function ItemSuggestionList({
   suggestions,
@@ -132,7 +128,7 @@ export function ItemSuggestionList({
     <>
       <Pressable accessible={false} tabIndex={-1} onPress={close} style={styles.layer} />
       <View
-        {...keepsFocus}
+        {...keepsFieldFocused}
         style={[
           styles.panel,
           { top, borderColor: theme.border, backgroundColor: theme.background.white },
