@@ -110,11 +110,14 @@ export const share = (invoiceRemoteId: string) =>
 export const getInvoiceIdByRemoteId = (remoteId: string) =>
   invoke<string>('GET', `invoice/id/${inPath(remoteId)}`);
 
+/** Where files and pages are fetched from. */
+export const downloadBase = () =>
+  `${(Env.IS_TESTING && Env.DIRECT_API_URL) || Env.API_URL}/api/v3/app/`;
+
 export async function getHTMLInvoiceParams(remoteId: string, updated: number) {
-  const base = (Env.IS_TESTING && Env.DIRECT_API_URL) || Env.API_URL;
   return {
     headers: await getHeaders(),
-    uri: `${base}/api/v3/app/invoice/${inPath(remoteId)}.html?updated=${updated}`,
+    uri: `${downloadBase()}invoice/${inPath(remoteId)}.html?updated=${updated}`,
   };
 }
 

@@ -1,3 +1,4 @@
+import { downloadBase } from '../backend/endpoints';
 import { getHeaders } from '../backend/invoke';
 import { Env } from '../config/env';
 import { getUriWithParams } from '../config/urls';
@@ -8,8 +9,6 @@ export interface DownloadParams {
   headers: Record<string, string>;
 }
 
-const apiBase = () => `${(Env.IS_TESTING && Env.DIRECT_API_URL) || Env.API_URL}/api/v3/app/`;
-
 const withHeaders = async (uri: string): Promise<DownloadParams> => ({
   uri,
   headers: await getHeaders(),
@@ -17,13 +16,13 @@ const withHeaders = async (uri: string): Promise<DownloadParams> => ({
 
 export const getInvoicePdfParams = (remoteId: string, updated: number, timeZone: string) =>
   withHeaders(
-    getUriWithParams(`${apiBase()}invoice/${encodeURIComponent(remoteId)}.pdf?`, {
+    getUriWithParams(`${downloadBase()}invoice/${encodeURIComponent(remoteId)}.pdf?`, {
       updated,
       timeZone,
     }),
   );
 
-export const getInvoiceCsvParams = () => withHeaders(`${apiBase()}invoice-export.csv`);
+export const getInvoiceCsvParams = () => withHeaders(`${downloadBase()}invoice-export.csv`);
 
 export interface ExpenseExport {
   startDate: string;
@@ -33,7 +32,7 @@ export interface ExpenseExport {
 
 export const getExpenseCsvParams = ({ startDate, endDate, includeImages }: ExpenseExport) =>
   withHeaders(
-    getUriWithParams(`${apiBase()}expense-export.csv?`, {
+    getUriWithParams(`${downloadBase()}expense-export.csv?`, {
       startDate,
       endDate,
       ...(includeImages && { includeImages: 1 }),

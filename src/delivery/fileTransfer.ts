@@ -1,11 +1,9 @@
-import { IntlError } from '../backend/errors';
 import { downloadFileWithPerformanceTracking } from '../backend/transfers';
 import { dateToString } from '../i18n/constants/dateTexts';
-import { errorMessages } from '../i18n/messages/errorMessages';
 import type { RClient } from '../models/database';
-import { getInvoiceByRemoteId } from '../models/documents/record';
 import { files } from '../platform/files';
 import type { Folder } from '../platform/files.types';
+import { documentToSend } from './documentToSend';
 import {
   type DownloadParams,
   type ExpenseExport,
@@ -37,10 +35,7 @@ export const formatFilename = (text: string): string =>
   text.trim().replace(/ +/g, '-').replace(unwanted, '');
 
 export async function downloadInvoicePdf(remoteId: string): Promise<string> {
-  const document = getInvoiceByRemoteId(remoteId);
-  if (!document) throw new IntlError(errorMessages.noInvoiceFoundWithId, { id: remoteId });
-  if (!document.remoteId) throw new IntlError(errorMessages.invoiceReturnedWithNoRemoteId);
-  if (!document.updated) throw new IntlError(errorMessages.invoiceReturnedWithNoUpdatedField);
+  const document = documentToSend(remoteId);
   const { timeZone } = Intl.DateTimeFormat().resolvedOptions();
   const params = await getInvoicePdfParams(remoteId, document.updated.getTime(), timeZone);
   const name = `${documentFileName(document.invoiceNo ?? '')}.pdf`;

@@ -1,15 +1,15 @@
 import { sendEmail } from '../backend/endpoints';
-import { asError, IntlError, isNetworkError } from '../backend/errors';
+import { asError, isNetworkError } from '../backend/errors';
 import { syncStore } from '../backend/sync/syncStore';
 import { logError } from '../diagnostics/logError';
 import { alertFailure } from '../diagnostics/supportChat';
 import { errorMessages } from '../i18n/messages';
 import { staticIntl } from '../i18n/staticIntl';
 import type { RInvoice, RMsg } from '../models/database';
-import { getInvoiceByRemoteId } from '../models/documents/record';
 import { getMsgByRemoteId, MsgStatusTypes, saveMsg } from '../models/messages';
 import { uuid } from '../platform/uuid';
 import { paymentsStore, TriggerAction } from '../stores/paymentsStore';
+import { documentToSend } from './documentToSend';
 import type { EmailType } from './emailType';
 import { handleNewMsg } from './sentStatus';
 
@@ -108,15 +108,6 @@ async function onMessageSent(msg: RMsg): Promise<void> {
   paymentsStore
     .handlePromptTriggerAction(TriggerAction.EMAIL_SENT)
     .catch(error => logError(error, 'email'));
-}
-
-/** The document as it is stored now, if it can be sent. */
-export function documentToSend(remoteId: string): RInvoice {
-  const document = getInvoiceByRemoteId(remoteId);
-  if (!document) throw new IntlError(errorMessages.noInvoiceFoundWithId, { id: remoteId });
-  if (!document.remoteId) throw new IntlError(errorMessages.invoiceReturnedWithNoRemoteId);
-  if (!document.updated) throw new IntlError(errorMessages.invoiceReturnedWithNoUpdatedField);
-  return document;
 }
 
 /**

@@ -42,6 +42,10 @@ export enum BrazeCustomAttributes {
   ONBOARDING_V3_PAYMENTS = 'onboarding_v3_payments',
 }
 
+/** Notes that this user has got so far just now. */
+export const markMoment = (attribute: BrazeCustomAttributes) =>
+  Braze.setCustomUserAttribute(attribute, new Date().toISOString());
+
 export function updateBrazeCustomAttributes(attributes: Record<string, string | boolean>): void {
   for (const [name, value] of Object.entries(attributes)) Braze.setCustomUserAttribute(name, value);
 }

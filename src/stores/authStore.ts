@@ -18,7 +18,7 @@ import {
   setFirebaseUser,
 } from '../diagnostics/firebase';
 import { logError } from '../diagnostics/logError';
-import { Braze, BrazeCustomAttributes } from '../diagnostics/messaging';
+import { Braze, BrazeCustomAttributes, markMoment } from '../diagnostics/messaging';
 import { localeStore } from '../i18n/localeStore';
 import { errorMessages } from '../i18n/messages/errorMessages';
 import { oneAtATime } from '../platform/oneAtATime';
@@ -245,7 +245,7 @@ export class AuthStore {
       }
       if (countryCode) localeStore.setCountryCode(countryCode);
       Braze.setEmail(email);
-      Braze.setCustomUserAttribute(BrazeCustomAttributes.SIGNED_UP, new Date().toISOString());
+      markMoment(BrazeCustomAttributes.SIGNED_UP);
       Braze.setCustomUserAttribute(BrazeCustomAttributes.IS_GUEST, false);
       if (!session?.sessionToken) throw new IntlError(errorMessages.noSessionToken);
       await this.setSessionToken(session.sessionToken);

@@ -1,1 +1,2 @@
 export { type ActionSheetOptions, showActionSheet, useActionSheet } from './actionSheet';
+export { offerDeletion } from './offerDeletion';

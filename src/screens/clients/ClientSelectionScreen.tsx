@@ -1,12 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { useMemo } from 'react';
 import { useIntl } from 'react-intl';
-import { Keyboard } from 'react-native';
-import { showActionSheet } from '../../components/actionSheet';
+import { offerDeletion } from '../../components/actionSheet';
 import { HeaderBackButton } from '../../components/buttons';
 import { useSearchedRecords } from '../../components/lists';
 import { SearchButton } from '../../components/photos';
-import { appMessages, clientMessages } from '../../i18n/messages';
+import { clientMessages } from '../../i18n/messages';
 import { staticIntl } from '../../i18n/staticIntl';
 import { getAllClients, getFilteredClients } from '../../models/clients';
 import type { RClient } from '../../models/database';
@@ -50,16 +49,10 @@ export const ClientSelectionScreen = observer(function ClientSelectionScreen({
         searchStore.setShowSearch(SearchModel.Client, false);
         navigation.goBack();
       },
-      async offerDeletion({ remoteId, billingName }: RClient) {
-        Keyboard.dismiss();
-        const index = await showActionSheet({
-          title: billingName || undefined,
-          options: [appMessages.delete, appMessages.cancel].map(text => intl.formatMessage(text)),
-          destructiveButtonIndex: 0,
-          cancelButtonIndex: 1,
-        });
-        if (index !== 0 || !(await onDeleteClient(remoteId, intl))) return;
-        if (navigation.isFocused()) navigation.goBack();
+      async longPress({ remoteId, billingName }: RClient) {
+        const isDeleted =
+          (await offerDeletion(billingName, intl)) && (await onDeleteClient(remoteId, intl));
+        if (isDeleted && navigation.isFocused()) navigation.goBack();
       },
     }),
     [navigation, onSelectClient, intl],
@@ -75,7 +68,7 @@ export const ClientSelectionScreen = observer(function ClientSelectionScreen({
       <ClientList
         clientListData={keys}
         onPress={handlers.select}
-        onLongPress={handlers.offerDeletion}
+        onLongPress={handlers.longPress}
       />
     </ClientsBody>
   );

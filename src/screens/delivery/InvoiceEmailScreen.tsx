@@ -11,7 +11,7 @@ import { Row, Section, StrongRowText } from '../../components/rows';
 import { Text } from '../../components/text';
 import { useTheme } from '../../components/theme';
 import { EmailType } from '../../delivery/emailType';
-import { documentToSend } from '../../delivery/sendEmail';
+import { documentToSend } from '../../delivery/documentToSend';
 import { logError } from '../../diagnostics/logError';
 import { DocTypes } from '../../i18n/constants/docTypes';
 import { SettingKeys } from '../../i18n/constants/settingKeys';

@@ -2,12 +2,12 @@ import { observer } from 'mobx-react-lite';
 import { useMemo } from 'react';
 import { useIntl } from 'react-intl';
 import { Keyboard, View } from 'react-native';
-import { showActionSheet } from '../../components/actionSheet';
+import { offerDeletion } from '../../components/actionSheet';
 import { HeaderBackButton } from '../../components/buttons';
 import { Fab } from '../../components/floating';
 import { SearchedList, useSearchedRecords } from '../../components/lists';
 import { SearchButton } from '../../components/photos';
-import { appMessages, itemMessages } from '../../i18n/messages';
+import { itemMessages } from '../../i18n/messages';
 import { staticIntl } from '../../i18n/staticIntl';
 import { type RItem, removeObjectPrototype } from '../../models/database';
 import { defaultItem, getAllItems, getFilteredItems } from '../../models/items';
@@ -70,15 +70,8 @@ export const ItemListScreen = observer(function ItemListScreen({ navigation, rou
           onDelete,
         });
       },
-      async offerDeletion({ remoteId, code }: RItem) {
-        Keyboard.dismiss();
-        const index = await showActionSheet({
-          title: code || undefined,
-          options: [appMessages.delete, appMessages.cancel].map(text => intl.formatMessage(text)),
-          destructiveButtonIndex: 0,
-          cancelButtonIndex: 1,
-        });
-        if (index === 0) await onDelete(remoteId, false);
+      async longPress({ remoteId, code }: RItem) {
+        if (await offerDeletion(code, intl)) await onDelete(remoteId, false);
       },
     };
   }, [navigation, intl, addToInvoice, onSelectItem]);
@@ -100,11 +93,7 @@ export const ItemListScreen = observer(function ItemListScreen({ navigation, rou
         hasMatches={keys.length > 0}
         noMatchText={intl.formatMessage(itemMessages.emptySearchListMessage, { query })}
       >
-        <ItemList
-          itemListData={keys}
-          onPress={handlers.press}
-          onLongPress={handlers.offerDeletion}
-        />
+        <ItemList itemListData={keys} onPress={handlers.press} onLongPress={handlers.longPress} />
       </SearchedList>
       {addToInvoice ? null : <Fab iconName="add" accessibilityLabel="New item" onPress={add} />}
     </View>

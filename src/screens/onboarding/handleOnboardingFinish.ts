@@ -9,6 +9,7 @@ import { logError } from '../../diagnostics/logError';
 import {
   Braze,
   BrazeCustomAttributes,
+  markMoment,
   NotificationSubscriptionTypes,
 } from '../../diagnostics/messaging';
 import { trackEvent } from '../../diagnostics/trackEvent';
@@ -125,7 +126,7 @@ async function finish(context: FinishContext, form: FinishedForm, destination: s
   const currency = getCurrencyFromLocale(localeStore.countryCode);
   // An unknown country mustn't take away the currency that the device suggested.
   if (currency) localeStore.setCurrency(currency);
-  Braze.setCustomUserAttribute(BrazeCustomAttributes.ONBOARDING_FINISH, new Date().toISOString());
+  markMoment(BrazeCustomAttributes.ONBOARDING_FINISH);
   trackOnboardingFinish({
     withInvoiceOnboarding: destination === INVOICE,
     meta: { ...values, 'onboarding-version': getOnboardingVersion() },

@@ -1,4 +1,4 @@
-import { Braze, BrazeCustomAttributes } from '../../diagnostics/messaging';
+import { BrazeCustomAttributes, markMoment } from '../../diagnostics/messaging';
 import { trackEvent } from '../../diagnostics/trackEvent';
 import { SettingKeys } from '../../i18n/constants/settingKeys';
 import { ensureRealmPhotoIsInCorrectState, savePhoto } from '../../models/photos';
@@ -78,9 +78,6 @@ function recordOf(step: string, values: OnboardingValues): StepRecord | undefine
   }
 }
 
-const markReached = (attribute: BrazeCustomAttributes) =>
-  Braze.setCustomUserAttribute(attribute, new Date().toISOString());
-
 async function saveLogo({ photo }: OnboardingValues): Promise<void> {
   if (photo?.deleted) {
     // Otherwise a logo stored by an earlier visit would go on standing on every document.
@@ -102,7 +99,7 @@ export async function saveScreenSettings(
   step: string,
 ): Promise<void> {
   if (step === 'BusinessLogo') {
-    markReached(BrazeCustomAttributes.ONBOARDING_V2_LOGO);
+    markMoment(BrazeCustomAttributes.ONBOARDING_V2_LOGO);
     if (authStore.sessionToken) await saveLogo(values);
     void trackEvent({ name: 'onboarding-v2-logo' });
     return;
@@ -110,6 +107,6 @@ export async function saveScreenSettings(
   const record = recordOf(step, values);
   if (!record) return;
   void trackEvent({ name: record.event, meta: record.meta });
-  markReached(record.attribute);
+  markMoment(record.attribute);
   if (record.settings && authStore.sessionToken) await setSettings(record.settings);
 }

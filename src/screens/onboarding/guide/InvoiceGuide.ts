@@ -1,11 +1,9 @@
 import { makeAutoObservable } from 'mobx';
-import { Braze, BrazeCustomAttributes } from '../../../diagnostics/messaging';
+import { BrazeCustomAttributes, markMoment } from '../../../diagnostics/messaging';
 import { trackEvent } from '../../../diagnostics/trackEvent';
 import { OnboardSteps } from '../../editor/sections/tour';
 
 const track = (moment: string) => void trackEvent({ name: `invoice-onboarding-${moment}` });
-const markTime = (attribute: BrazeCustomAttributes) =>
-  Braze.setCustomUserAttribute(attribute, new Date().toISOString());
 
 /** The way through a first invoice: a client, then an item. */
 export class InvoiceGuide {
@@ -19,7 +17,7 @@ export class InvoiceGuide {
 
   start(): void {
     track('start');
-    markTime(BrazeCustomAttributes.INVOICE_ONBOARDING_START);
+    markMoment(BrazeCustomAttributes.INVOICE_ONBOARDING_START);
   }
 
   handleOnboardStepComplete(): void {
@@ -41,7 +39,7 @@ export class InvoiceGuide {
   }
 
   private end(): void {
-    markTime(BrazeCustomAttributes.INVOICE_ONBOARDING_FINISH);
+    markMoment(BrazeCustomAttributes.INVOICE_ONBOARDING_FINISH);
     this.onboardStep = undefined;
     this.onEnd();
   }
