@@ -1,5 +1,5 @@
+import { SyncIndicator } from '../components/banners';
 import { ModalManagerContextProvider } from '../components/modals';
-import { SyncIndicator } from '../components/photos';
 import { MoreTabBar } from '../navigation/tabBar/MoreTabBar';
 import { ExpenseExportFiltersDialog } from '../screens/expenses/ExpenseExportFiltersDialog';
 import { app } from '../stores/appStore';

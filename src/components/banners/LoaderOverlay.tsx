@@ -1,10 +1,5 @@
 import type { StyleProp, ViewStyle } from 'react-native';
-import {
-  ActivityContainer,
-  ActivityIndicatorContainer,
-  Indicator,
-  OverlayView,
-} from '../photos/spinner';
+import { ActivityContainer, ActivityIndicatorContainer, Indicator, OverlayView } from './spinner';
 
 /** A spinner over the whole parent while a screen loads. */
 export const LoaderOverlay = ({

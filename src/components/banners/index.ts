@@ -8,3 +8,5 @@ export {
   SettingsBadge,
   SettingsBadgeComponent,
 } from './accountBadges';
+export * from './spinner';
+export { SyncIndicator } from './SyncIndicator';

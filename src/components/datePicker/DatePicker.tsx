@@ -3,12 +3,10 @@ import { startOfDay } from 'date-fns/startOfDay';
 import { useEffect, useRef, useState } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 import { useIntl } from 'react-intl';
-import { appMessages } from '../../i18n/messages';
-import { Button } from '../buttons/Button';
 import { DialogLayer } from '../dialogs/DialogLayer';
-import { LinkText } from '../text/texts';
 import { useTheme } from '../theme/theme';
 import type { DatePickerProps } from './DatePicker.types';
+import { DatePickerButtons } from './DatePickerButtons';
 
 /** Lets the user choose a day, with the phone's own picker. */
 export function DatePicker(props: DatePickerProps) {
@@ -56,14 +54,7 @@ function IosDatePicker({ date, minimumDate, maximumDate, onConfirm, onCancel }: 
           themeVariant="light"
           onValueChange={(_event, next) => setChosen(next)}
         />
-        <View style={styles.buttons}>
-          <Button onPress={onCancel}>
-            <LinkText>{intl.formatMessage(appMessages.cancel)}</LinkText>
-          </Button>
-          <Button onPress={() => onConfirm(startOfDay(chosen))}>
-            <LinkText style={styles.confirm}>{intl.formatMessage(appMessages.ok)}</LinkText>
-          </Button>
-        </View>
+        <DatePickerButtons onCancel={onCancel} onConfirm={() => onConfirm(startOfDay(chosen))} />
       </View>
     </DialogLayer>
   );
@@ -71,6 +62,4 @@ function IosDatePicker({ date, minimumDate, maximumDate, onConfirm, onCancel }: 
 
 const styles = StyleSheet.create({
   card: { width: '100%', maxWidth: 380, borderRadius: 14, padding: 12 },
-  buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: 16 },
-  confirm: { fontWeight: '700' },
 });

@@ -8,14 +8,13 @@ import { startOfMonth } from 'date-fns/startOfMonth';
 import { type KeyboardEvent, useEffect, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { appMessages } from '../../i18n/messages';
-import { Button } from '../buttons/Button';
 import { Touchable } from '../buttons/Touchable';
 import { DialogLayer } from '../dialogs/DialogLayer';
 import { Icon } from '../icons/Icon';
-import { BoldText, LinkText, SecondaryText, Text } from '../text/texts';
+import { BoldText, SecondaryText, Text } from '../text/texts';
 import { useTheme } from '../theme/theme';
 import type { DatePickerProps } from './DatePicker.types';
+import { DatePickerButtons } from './DatePickerButtons';
 import { firstWeekday, weeksOfMonth } from './month';
 
 /** Lets the user choose a day from a calendar, by mouse, touch or arrow keys. */
@@ -117,14 +116,7 @@ function Calendar({ date, minimumDate, maximumDate, onConfirm, onCancel }: DateP
             </View>
           ))}
         </div>
-        <View style={styles.buttons}>
-          <Button onPress={onCancel}>
-            <LinkText>{intl.formatMessage(appMessages.cancel)}</LinkText>
-          </Button>
-          <Button onPress={() => onConfirm(chosen)}>
-            <LinkText style={styles.confirm}>{intl.formatMessage(appMessages.ok)}</LinkText>
-          </Button>
-        </View>
+        <DatePickerButtons onCancel={onCancel} onConfirm={() => onConfirm(chosen)} />
       </View>
     </DialogLayer>
   );
@@ -144,6 +136,4 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: 16, paddingTop: 4 },
-  confirm: { fontWeight: '700' },
 });

@@ -7,7 +7,14 @@ import { glyphs } from '../../assets/icons/glyphs';
 import { AppTheme, AppThemeV2 } from '../../assets/theme/themes';
 import { useActionSheet } from '../actionSheet';
 import { alertMessage, showAlert } from '../alerts';
-import { Badge, Banner, DismissableBanner, LoaderOverlay, ReminderBadge } from '../banners';
+import {
+  Badge,
+  Banner,
+  DismissableBanner,
+  LoaderOverlay,
+  ReminderBadge,
+  SyncIndicator,
+} from '../banners';
 import {
   BorderButton,
   ColorButton,
@@ -56,7 +63,7 @@ import {
   WarningIcon,
 } from '../icons';
 import { KitHosts } from '../KitHosts';
-import { EmptyListContent, ListHeader, LongList } from '../lists';
+import { EmptyListContent, ListHeader, LongList, SearchButton } from '../lists';
 import {
   BaseModal,
   BaseModalBodyText,
@@ -64,7 +71,6 @@ import {
   BaseModalCTAs,
   BaseModalTitle,
 } from '../modals';
-import { SearchButton, SyncIndicator } from '../photos';
 import { networkingStore } from '../../stores/networkingStore';
 import { searchStore } from '../../stores/searchStore';
 import * as texts from '../text/texts';

@@ -5,6 +5,7 @@ export { LongList } from './LongList';
 export type { LongListHandle, LongListProps, Rows } from './LongList.types';
 export { ListHeader } from './ListHeader';
 export { NavBar, Title } from './NavBar';
+export { SearchButton } from './SearchButton';
 export { SearchedList } from './SearchedList';
 export { usePaced } from './usePaced';
 export { useScrollToTop } from './useScrollToTop';

@@ -9,7 +9,7 @@ import { downloadRealmPhoto } from '../../models/photos';
 import { Icon } from '../icons/Icon';
 import { late } from '../late';
 import { PlaceholderText } from '../text/texts';
-import { Indicator } from './spinner';
+import { Indicator } from '../banners/spinner';
 import type { ZoomViewProps } from './ZoomView';
 
 const ZoomView = late<ZoomViewProps>(

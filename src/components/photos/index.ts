@@ -1,4 +1,1 @@
 export { PhotoImage, type PhotoImageProps } from './PhotoImage';
-export { SearchButton } from './SearchButton';
-export * from './spinner';
-export { SyncIndicator } from './SyncIndicator';

@@ -1,8 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useMemo } from 'react';
 import { useIntl } from 'react-intl';
-import { useSearchedRecords, useVisibleResults } from '../../components/lists';
-import { SearchButton } from '../../components/photos';
+import { SearchButton, useSearchedRecords, useVisibleResults } from '../../components/lists';
 import { clientMessages } from '../../i18n/messages';
 import { staticIntl } from '../../i18n/staticIntl';
 import { defaultClient, getAllClients, getFilteredClients } from '../../models/clients';

@@ -4,10 +4,9 @@ import { useEffect, useMemo, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { Keyboard } from 'react-native';
 import { ScreenBackground } from '../../../components/containers';
-import { EmptyListContent, usePaced } from '../../../components/lists';
+import { EmptyListContent, useVisibleResults } from '../../../components/lists';
 import { requestNotificationPermissions } from '../../../delivery/notifications';
 import { staticIntl } from '../../../i18n/staticIntl';
-import { useResults } from '../../../models/database';
 import { useStores } from '../../../stores';
 import { SearchModel } from '../../../stores/searchStore';
 import { ClientSuggestions } from './ClientSuggestions';
@@ -15,9 +14,6 @@ import { InvoiceList } from './InvoiceList';
 import { getInvoiceListData } from './listData';
 import type { RowContext } from './longPressActions';
 import { InvoiceListTabs, type ListTab, listTabs } from './tabs';
-
-/** A sync may store documents many times a second. */
-const changesPauseMs = 500;
 
 export const invoiceListNavigationOptions = (tab: ListTab) => () => ({
   title: staticIntl.formatMessage(listTabs[tab].title),
@@ -54,7 +50,7 @@ export const InvoiceListScreen = observer(({ route, navigation }: InvoiceListScr
   const { docType, getDocuments, ...texts } = listTabs[tab];
 
   const [all] = useState(getDocuments);
-  const documents = usePaced(useResults(all, isFocused), changesPauseMs);
+  const documents = useVisibleResults(all);
   const invoiceListData = useMemo(
     () => getInvoiceListData(documents, listQuery, tab),
     [documents, listQuery, tab],

@@ -1,7 +1,7 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import type { FunctionComponent } from 'react';
 import { View } from 'react-native';
-import { SearchButton } from '../../../components/photos';
+import { SearchButton } from '../../../components/lists';
 import { trackEvent } from '../../../diagnostics/trackEvent';
 import { DocTypes } from '../../../i18n/constants/docTypes';
 import { SettingKeys } from '../../../i18n/constants/settingKeys';

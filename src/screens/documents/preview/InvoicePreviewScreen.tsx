@@ -12,7 +12,7 @@ import {
 } from '../../../components/containers';
 import { Html } from '../../../components/Html';
 import type { HtmlHandle } from '../../../components/Html.types';
-import { ActivityIndicatorContainer, Indicator } from '../../../components/photos';
+import { ActivityIndicatorContainer, Indicator } from '../../../components/banners';
 import { logError } from '../../../diagnostics/logError';
 import { trackButtonTap } from '../../../diagnostics/trackEvent';
 import { SettingKeys } from '../../../i18n/constants/settingKeys';
