@@ -31,6 +31,21 @@ export async function duplicateInvoiceSignature(
   return photo?.remoteId ?? null;
 }
 
+/** What an invoice and the estimate made from it, or the other way round, have in common. */
+export async function copyContents(document: RInvoice) {
+  const photos = await duplicateInvoicePhotos(document.photos);
+  const signature = await duplicateInvoiceSignature(document.signature);
+  return {
+    poNumber: document.poNumber,
+    signDate: document.signDate,
+    signature,
+    client: document.client ? copyWithNewRemoteId(document.client) : null,
+    company: document.company ? copyWithNewRemoteId(document.company) : null,
+    items: (document.items ?? []).map(copyWithNewRemoteId),
+    photos,
+  };
+}
+
 function duplicateSetting(setting: RInvoiceSetting, docType: number): RInvoiceSetting {
   const noteKey =
     docType === DocTypes.DOCTYPE_ESTIMATE

@@ -5,11 +5,7 @@ import { SettingKeys } from '../../i18n/constants/settingKeys';
 import { getOS } from '../../platform/platformHelpers';
 import type { RInvoice, RInvoiceSetting } from '../database/records';
 import { getSetting } from '../settings';
-import {
-  copyWithNewRemoteId,
-  duplicateInvoicePhotos,
-  duplicateInvoiceSignature,
-} from './duplicate';
+import { copyContents } from './duplicate';
 import { defaultInvoice, defaultInvoiceSetting } from './newDocument';
 import { updateTotals } from './totals';
 
@@ -61,18 +57,11 @@ export async function makeInvoiceFromEstimate(
   estimate: RInvoice,
   intl: IntlShape,
 ): Promise<RInvoice> {
-  const photos = await duplicateInvoicePhotos(estimate.photos);
-  const signature = await duplicateInvoiceSignature(estimate.signature);
+  const contents = await copyContents(estimate);
   const invoice: RInvoice = {
     ...defaultInvoice(DocTypes.DOCTYPE_INVOICE, intl),
     updated: new Date(),
-    poNumber: estimate.poNumber,
-    signDate: estimate.signDate,
-    signature,
-    client: estimate.client ? copyWithNewRemoteId(estimate.client) : null,
-    company: estimate.company ? copyWithNewRemoteId(estimate.company) : null,
-    items: (estimate.items ?? []).map(copyWithNewRemoteId),
-    photos,
+    ...contents,
     payments: (estimate.payments ?? []).map(payment => ({ ...payment })),
     setting: invoiceSetting(estimate, intl),
   };

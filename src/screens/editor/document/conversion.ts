@@ -4,12 +4,12 @@ import { trackEvent } from '../../../diagnostics/trackEvent';
 import { DocTypes } from '../../../i18n/constants/docTypes';
 import { SettingKeys } from '../../../i18n/constants/settingKeys';
 import type { RInvoice } from '../../../models/database';
+import { makeEstimateFromInvoice } from '../../../models/documents/makeEstimate';
 import { makeInvoiceFromEstimate } from '../../../models/documents/makeInvoice';
 import { deleteInvoice, saveInvoice } from '../../../models/documents/record';
 import { getInvoiceNoSettingForDoctype, getSetting, setSetting } from '../../../models/settings';
 import { getPlatform } from '../../../platform/platformHelpers';
 import type { DocumentEditor } from './DocumentEditor';
-import { makeEstimateFromInvoice } from './makeEstimate';
 
 /**
  * Turns the open document into one of the other kind and closes it. The new one is stored first: if

@@ -1,18 +1,14 @@
 import type { IntlShape } from 'react-intl';
-import { trackEvent } from '../../../diagnostics/trackEvent';
-import { DocTypes } from '../../../i18n/constants/docTypes';
-import { SettingKeys } from '../../../i18n/constants/settingKeys';
-import type { RInvoice, RInvoiceSetting } from '../../../models/database';
-import {
-  copyWithNewRemoteId,
-  duplicateInvoicePhotos,
-  duplicateInvoiceSignature,
-} from '../../../models/documents/duplicate';
-import { parseComment } from '../../../models/documents/makeInvoice';
-import { defaultInvoice, defaultInvoiceSetting } from '../../../models/documents/newDocument';
-import { updateTotals } from '../../../models/documents/totals';
-import { getSetting } from '../../../models/settings';
-import { getOS } from '../../../platform/platformHelpers';
+import { trackEvent } from '../../diagnostics/trackEvent';
+import { DocTypes } from '../../i18n/constants/docTypes';
+import { SettingKeys } from '../../i18n/constants/settingKeys';
+import { getOS } from '../../platform/platformHelpers';
+import type { RInvoice, RInvoiceSetting } from '../database/records';
+import { getSetting } from '../settings';
+import { copyContents } from './duplicate';
+import { parseComment } from './makeInvoice';
+import { defaultInvoice, defaultInvoiceSetting } from './newDocument';
+import { updateTotals } from './totals';
 
 function estimateSetting(invoice: RInvoice, intl: IntlShape): RInvoiceSetting {
   const ownToEachKind = [
@@ -41,17 +37,10 @@ export async function makeEstimateFromInvoice(
   invoice: RInvoice,
   intl: IntlShape,
 ): Promise<RInvoice> {
-  const photos = await duplicateInvoicePhotos(invoice.photos);
-  const signature = await duplicateInvoiceSignature(invoice.signature);
+  const contents = await copyContents(invoice);
   const estimate: RInvoice = {
     ...defaultInvoice(DocTypes.DOCTYPE_ESTIMATE, intl),
-    poNumber: invoice.poNumber,
-    signDate: invoice.signDate,
-    signature,
-    client: invoice.client ? copyWithNewRemoteId(invoice.client) : null,
-    company: invoice.company ? copyWithNewRemoteId(invoice.company) : null,
-    items: invoice.items.map(copyWithNewRemoteId),
-    photos,
+    ...contents,
     setting: estimateSetting(invoice, intl),
   };
   void trackEvent({
