@@ -101,3 +101,27 @@ test('a document is shared as a file and as a link, and all of them as a spreads
   await seen(page, 'Export as Spreadsheet').click();
   expect(await readFile(await (await csv).path(), 'utf8')).toContain('Invoice,INV0001');
 });
+
+test('an e-mail that is still being sent has not failed because a second tab opens', async ({
+  page,
+  context,
+  backend,
+}) => {
+  await logIn(page, await backend.newUser());
+  await writeInvoice(page);
+  const { promise: isReleased, resolve: release } = Promise.withResolvers<void>();
+  await page.route('**/email', async route => {
+    await isReleased;
+    await route.continue();
+  });
+  await sendTo(page, anAddress());
+  await expect(history(page)).toHaveText([/Sending - /]);
+
+  const other = await context.newPage();
+  await other.goto('/');
+  await seen(other, 'INV0001').click();
+  await other.getByTestId('invoiceHistoryTab').click();
+  await expect(history(other)).toHaveText([/Sending - /]);
+  release();
+  await expect(history(other)).toHaveText([/Sent - /]);
+});
