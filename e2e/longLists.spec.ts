@@ -2,6 +2,9 @@ import { generateData } from '../scripts/lib/generateData';
 import { openWith } from './storedRecords';
 import { expect, inWindow, openTab, test } from './support';
 
+// Recording a page with so much in it would itself hold it up.
+test.use({ trace: 'off' });
+
 test('a list of 20,000 documents is scrolled to its end and searched', async ({
   page,
   backend,
