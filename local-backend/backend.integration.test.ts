@@ -144,6 +144,18 @@ describe('payments', () => {
     await paypal('/api/v1/accounts/me/disable', 'PUT');
     expect(await service(methods)).toEqual({ paymentMethods: [] });
   });
+
+  it('shows a provider page for a token as it was issued only', async () => {
+    const sessionToken = await backend.newGuest();
+    const reply = await backend.call('POST', '/paypal/auth/exchange-token', { sessionToken });
+    const { token } = reply as { token: string };
+    const open = (shown: string) =>
+      fetch(`${backend.url}/paypal/connect?token=${encodeURIComponent(shown)}`);
+    expect((await open(token)).ok).toBe(true);
+    const tampered = await open(`${token}."><b>`);
+    expect(tampered.ok).toBe(false);
+    expect(await tampered.text()).not.toContain('<b>');
+  });
 });
 
 describe('versions of a document', () => {

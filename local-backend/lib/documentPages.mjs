@@ -10,7 +10,11 @@ let pages;
  * that starting stays quick and the pages are always those of the present source.
  */
 export function documentPages() {
-  pages ??= bundle();
+  pages ??= bundle().catch(error => {
+    // The source may have been half edited: the next page tries again.
+    pages = undefined;
+    throw error;
+  });
   return pages;
 }
 

@@ -15,7 +15,8 @@ export function issueToken(service, accountId) {
 
 /** The account of a valid token of this service, else nothing. */
 export function accountOfToken(service, token) {
-  const [header, payload, signature] = String(token ?? '').split('.');
+  const [header, payload, signature, ...rest] = String(token ?? '').split('.');
+  if (rest.length > 0) return undefined;
   const expected = Buffer.from(sign(`${header}.${payload}`));
   const given = Buffer.from(signature ?? '');
   if (given.length !== expected.length || !timingSafeEqual(given, expected)) return undefined;

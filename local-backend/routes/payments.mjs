@@ -1,4 +1,5 @@
 import express from 'express';
+import { escaped } from '../lib/html.mjs';
 import { paymentMethods, providerStates, takesPayments } from '../lib/providerStates.mjs';
 import { accountOfToken, issueToken } from '../lib/serviceTokens.mjs';
 
@@ -199,7 +200,7 @@ function page({ base, providers, token, account }) {
     return `<form method="post" action="${base}/state"><h2>${provider}</h2>
       <p>${ready ? 'Takes payments.' : 'Takes no payments yet.'}</p>
       <input type="hidden" name="provider" value="${provider}">
-      <input type="hidden" name="token" value="${token}">${buttons.join(' ')}</form>`;
+      <input type="hidden" name="token" value="${escaped(token)}">${buttons.join(' ')}</form>`;
   });
   return `<!doctype html><html lang="en"><meta charset="utf-8">
     <meta name="viewport" content="width=device-width"><title>Payment provider</title>
