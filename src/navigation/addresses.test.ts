@@ -26,4 +26,5 @@ it('finds the place of an address', () => {
   });
   expect(placeAt('/settings/region/')?.path).toEqual(['App', 'Settings', 'LocaleScreen']);
   expect([placeAt('/'), placeAt('/nowhere')]).toEqual([undefined, undefined]);
+  expect(placeAt('/invoice/%E0')).toBeUndefined();
 });

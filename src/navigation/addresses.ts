@@ -64,13 +64,23 @@ export const addressOf = (state: StateRecord): string => findAddress(state, []) 
 
 type Place = { path: RoutePath; params?: object };
 
+/** Nothing for a malformed text, which anybody can type into the address bar. */
+function decoded(text: string): string | undefined {
+  try {
+    return decodeURIComponent(text);
+  } catch {
+    return undefined;
+  }
+}
+
 /** What an address names; nothing when it names none of the app's pages. */
 export function placeAt(address: string): Place | undefined {
   const document = /^\/(invoice|estimate)\/([^/]+)$/.exec(address);
   if (document) {
     const docType =
       document[1] === 'estimate' ? DocTypes.DOCTYPE_ESTIMATE : DocTypes.DOCTYPE_INVOICE;
-    return homeOf('InvoiceNavigator', { docType, id: decodeURIComponent(document[2] ?? '') });
+    const id = decoded(document[2] ?? '');
+    return id === undefined ? undefined : homeOf('InvoiceNavigator', { docType, id });
   }
   const page = Object.entries(pages).find(([, path]) => path === address.replace(/\/$/, ''));
   return page && homeOf(page[0] as RouteName);

@@ -24,14 +24,16 @@ import { getTaxYear } from './taxYear';
 
 /** Asks which expenses go into the spreadsheet. Mounted for good, so that it knows the last choice. */
 export const ExpenseExportFiltersDialog = observer(function ExpenseExportFiltersDialog() {
-  const [range, setRange] = useState(getTaxYear);
+  const [chosenRange, setRange] = useState<Range>();
   const [includeImages, setIncludeImages] = useState(false);
   if (!expenseStore.shouldShowExpenseExportFiltersDialog) return null;
 
+  // Asked for at each showing: the dialog outlives New Year, a new tax month and a change of account.
+  const range = chosenRange ?? getTaxYear();
   const close = () => expenseStore.setShouldShowExpenseExportFiltersDialog(false);
   const cancel = () => {
     close();
-    setRange(getTaxYear());
+    setRange(undefined);
   };
   return (
     <BaseModal modalType="ExpenseExportFilters" onDismissOutside={cancel}>
