@@ -168,6 +168,23 @@ describe('a lost answer', () => {
 });
 
 describe('an edit during a run', () => {
+  it('stays when it is typed between the decision to pull and the storing', async () => {
+    phone.saveClient(anna, 'first');
+    await syncBoth();
+    tablet.saveClient(anna, 'from the tablet');
+    await tablet.sync();
+    const { changedAfter } = phone.network.server;
+    phone.network.server.changedAfter = async (className, position) => {
+      const page = await changedAfter(className, position);
+      if (className === 'Client') setTimeout(() => phone.saveClient(anna, 'typed meanwhile'), 0);
+      return page;
+    };
+    await phone.sync();
+    phone.network.server.changedAfter = changedAfter;
+    await syncBoth();
+    expect(names()).toEqual(['typed meanwhile', 'typed meanwhile']);
+  });
+
   it('stays, and goes out with the next one', async () => {
     phone.saveClient(anna, 'first');
     await syncBoth();

@@ -47,6 +47,12 @@ export class SyncStoppedError extends Error {
   }
 }
 
+/** A copy of the server's that is to be stored here, and the edit that it was weighed against. */
+interface Pulled {
+  data: ServerData;
+  expectedUpdated: Date | null;
+}
+
 const OVERLAP = 15_000;
 const PUSH_GROUP = 100;
 const WRITE_GROUP = 25;
@@ -109,18 +115,19 @@ export async function syncTable(
   const pushIds = new Set<string>();
   const seenIds = new Set<string>();
 
-  /** Converts and stores; an edit made here during the conversion stays and waits for its push. */
-  async function store(pulled: readonly ServerData[]) {
+  /** Converts and stores; an edit made here since the decision to pull stays and waits for its push. */
+  async function store(pulled: readonly Pulled[]) {
     for (const group of groupsOf(pulled, WRITE_GROUP)) {
       // Thousands of records come in: let the user's taps in between.
       await nextTurn();
       const drafts: PulledRecord<SyncedRecord>[] = [];
-      for (const { serverChangedInfo, parseObject } of group) {
+      for (const { data, expectedUpdated } of group) {
+        const { serverChangedInfo, parseObject } = data;
         const { remoteId } = serverChangedInfo;
         const local = database.get(type, remoteId);
         try {
           const record = await model.updateRealmFromParse(local, parseObject);
-          if (record) drafts.push({ record, expectedUpdated: local?.updated ?? null });
+          if (record) drafts.push({ record, expectedUpdated });
         } catch (error) {
           leaveBehind(error, remoteId);
         }
@@ -143,7 +150,8 @@ export async function syncTable(
     unpushed = new Set(database.unpushed(table));
     // Two devices may have made the same setting; everybody takes the one that was saved last.
     const latest = new Map(records.map(data => [data.serverChangedInfo.remoteId, data]));
-    const wanted = [...latest.values()].filter(data => {
+    const wanted: Pulled[] = [];
+    for (const data of latest.values()) {
       const { remoteId } = data.serverChangedInfo;
       pulledIds.add(remoteId);
       const local = localCopy(remoteId);
@@ -151,11 +159,11 @@ export async function syncTable(
       // An edit of this device's own is weighed when it is sent, against the server's copy of that moment.
       if (step === 'push' || local?.isUnpushed) {
         pushIds.add(remoteId);
-        return false;
+        continue;
       }
       seenIds.add(remoteId);
-      return step === 'pull';
-    });
+      if (step === 'pull') wanted.push({ data, expectedUpdated: local?.updated ?? null });
+    }
     await store(wanted);
     return wanted.length;
   }
@@ -232,13 +240,15 @@ export async function syncTable(
     const copies = await server.copiesOf(model.ParseClassName, remoteIds);
     checkGoing();
     unpushed = new Set(database.unpushed(table));
-    const toPull: ServerData[] = [];
+    const toPull: Pulled[] = [];
     const toPush: { object: StoredObject; updated: Date }[] = [];
     for (const remoteId of remoteIds) {
       const local = localCopy(remoteId);
       const copy = copies.get(remoteId);
       const step = decide(local, copy && asServerCopy(copy, attempts), isFull);
-      if (copy && step === 'pull') toPull.push(copy);
+      if (copy && step === 'pull') {
+        toPull.push({ data: copy, expectedUpdated: local?.updated ?? null });
+      }
       if (local && step === 'push') {
         didPushIds.push(remoteId);
         const { isUnpushed: _, wasSent: __, ...record } = local;
@@ -250,7 +260,7 @@ export async function syncTable(
       if (weighed % 100 === 0) say(`${weighed}/${candidates.length} ⇌ ${label}`);
     }
     await store(toPull);
-    for (const data of toPull) delete attempts[data.serverChangedInfo.remoteId];
+    for (const { data } of toPull) delete attempts[data.serverChangedInfo.remoteId];
     if (toPush.length === 0) return;
 
     say(`↑ ${toPush.length} ${label}`);
