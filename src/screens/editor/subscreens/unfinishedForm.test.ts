@@ -91,3 +91,23 @@ it('has nothing to put back once the form was left, or its document deleted', as
   await recoverUnfinishedForm();
   expect(documents()).toMatchObject([{ deleted: true, items: [] }]);
 });
+
+it('keeps nothing that the form would refuse', async () => {
+  const form = createForm(() => ({
+    initialValues: { code: '' },
+    validate: ({ code }: { code: string }) => (code === 'Doo' ? { code: 'wrong' } : {}),
+    onSubmit: () => undefined,
+  }));
+  const origin = { documentId: 'new', docType: 0, change: 'onChangeItem' } as const;
+  vi.useFakeTimers();
+  try {
+    keepUnfinishedForm(origin, form, () => [line(form.values.code, 5), false]);
+    form.setFieldValue('code', 'Door');
+    form.setFieldValue('code', 'Doo');
+    vi.runAllTimers();
+  } finally {
+    vi.useRealTimers();
+  }
+  expect(form.isValid).toBe(false);
+  expect(await keptText()).toBeNull();
+});

@@ -59,6 +59,8 @@ export function keepUnfinishedForm(
     if (!form.dirty || !form.isValid) return;
     clearTimeout(timer);
     timer = setTimeout(() => {
+      // What was typed since may be half a number; the last whole copy is kept then.
+      if (!form.isValid) return;
       stored = origin;
       const text = JSON.stringify({ ...origin, result: getResult() });
       void keyValueStore.setItem(AsyncStorageKeys.UNFINISHED_FORM, text).catch(() => undefined);
