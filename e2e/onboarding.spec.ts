@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { ConsentStatus, ConsentType } from '../src/i18n/constants/consent';
+import { ConsentStatus, ConsentType } from '../src/domain/consent';
 import { anAddress, aPicture, expect, seen, sessionOf, test } from './support';
 
 /** Pages beside the shown one stay in the document, out of reach. */

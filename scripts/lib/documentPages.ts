@@ -1,5 +1,5 @@
 // What the local backend takes from the app to make document pages: see scripts/buildRenderer.mjs.
-export { settingValueFields } from '../../src/i18n/constants/settingKeys';
+export { settingValueFields } from '../../src/domain/settingKeys';
 export {
   getUniversalInvoice,
   publicToUniversalInvoice,

@@ -1,7 +1,7 @@
 import { Env } from '../config/env';
 import { heldAbTests, getAbTests, saveAbTests } from '../diagnostics/abTests';
 import { logError } from '../diagnostics/logError';
-import type { ConsentStatus, ConsentType } from '../i18n/constants';
+import type { ConsentStatus, ConsentType } from '../domain';
 import { localeStore } from '../i18n/localeStore';
 import { requestTrackingPermission } from '../platform/advertisingId';
 import { isPlatformOS, PlatformOS } from '../platform/platformHelpers';

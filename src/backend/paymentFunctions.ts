@@ -1,4 +1,4 @@
-import { PaymentTypes } from '../i18n/constants/docTypes';
+import { PaymentTypes } from '../domain/docTypes';
 import type { RPayment } from '../models/database/records';
 import { getInvoiceIdByRemoteId } from './endpoints';
 import { Parse } from './parse';

@@ -1,5 +1,5 @@
 import { downloadFileWithPerformanceTracking } from '../backend/transfers';
-import { dateToString } from '../i18n/constants/dateTexts';
+import { dateToString } from '../domain/dateTexts';
 import type { RClient } from '../models/database';
 import { files } from '../platform/files';
 import type { Folder } from '../platform/files.types';

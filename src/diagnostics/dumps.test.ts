@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { keyValueStore } from '../config/keyValue';
 import { AsyncStorageKeys } from '../config/keys';
-import { SettingKeys } from '../i18n/constants/settingKeys';
+import { SettingKeys } from '../domain/settingKeys';
 import { openTestDatabase } from '../models/database/testing';
 import { setSetting } from '../models/settings';
 import { dumpAsyncStorage, dumpRealm } from './dumps';

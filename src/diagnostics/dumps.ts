@@ -2,7 +2,7 @@ import { uploadAppStateDump } from '../backend/diagnosticUploads';
 import { flushDebugLog } from '../backend/sync/debugLog';
 import { keyValueStore } from '../config/keyValue';
 import { isSecretKey } from '../config/keys';
-import { SettingKeys } from '../i18n/constants/settingKeys';
+import { SettingKeys } from '../domain/settingKeys';
 import {
   RClient,
   RDebugLog,

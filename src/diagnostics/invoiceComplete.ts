@@ -1,4 +1,4 @@
-import { SettingKeys } from '../i18n/constants';
+import { SettingKeys } from '../domain';
 import type { RInvoice } from '../models/database';
 import { invoiceHasItemAndClient } from '../models/documents/record';
 import { getSetting, setSetting, setSettings } from '../models/settings';

@@ -1,4 +1,4 @@
-import { currencies } from './constants/currencies';
+import { currencies } from '../domain/currencies';
 
 // Countries that share another's currency, or have left the one named after them.
 const sharedCurrencies = {

@@ -1,4 +1,4 @@
-import { DocTypes } from './constants/docTypes';
+import { DocTypes } from '../domain/docTypes';
 import { invoiceMessages } from './messages/invoiceMessages';
 
 /** What a document of this type is called: "Invoice" or "Estimate". */

@@ -1,6 +1,6 @@
 import { runInAction } from 'mobx';
 import { afterEach, describe, expect, it, vi } from 'vitest';
-import { Big } from './constants/decimal';
+import { Big } from '../domain/decimal';
 import { getDialCodeFromCountryCode } from './dialCodes';
 import {
   dateToTimeString,

@@ -2,12 +2,12 @@ import { format } from 'date-fns/format';
 import { isValid } from 'date-fns/isValid';
 import { parseISO } from 'date-fns/parseISO';
 import type { IntlShape } from 'react-intl';
-import type { Big, DecimalSource } from './constants/decimal';
-import { getIntlCurrency } from './constants/money';
+import type { Big, DecimalSource } from '../domain/decimal';
+import { getIntlCurrency } from '../domain/money';
 import { type Country, localizedCountries } from './countries';
 import { localeStore } from './localeStore';
 
-export { NON_BREAK_SPACE } from './constants/characters';
+export { NON_BREAK_SPACE } from '../domain/characters';
 export { defaultDateFormat, getSupportedLocale } from './locales';
 export { normalizeDecimalInput, parseNumber } from './numberInput';
 export { formatRelativeDate } from './relativeTime';

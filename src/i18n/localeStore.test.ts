@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { SettingKeys } from './constants/settingKeys';
+import { SettingKeys } from '../domain/settingKeys';
 import { getCurrencyFromLocale } from './currencyOfCountry';
 import { provideLocaleServices } from './localeServices';
 import { LocaleStore } from './localeStore';

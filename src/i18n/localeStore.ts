@@ -3,7 +3,7 @@ import { getDeviceLocale } from '../platform/deviceInfo';
 import { getOS } from '../platform/platformHelpers';
 import { uuid } from '../platform/uuid';
 import { translations } from './catalogs';
-import { SettingKeys } from './constants/settingKeys';
+import { SettingKeys } from '../domain/settingKeys';
 import { getCurrencyFromLocale } from './currencyOfCountry';
 import { loadLocaleData } from './localeData';
 import { localeServices } from './localeServices';

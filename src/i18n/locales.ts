@@ -1,8 +1,8 @@
-import type { DateFormat } from './constants/dateTexts';
+import type { DateFormat } from '../domain/dateTexts';
 import type { MessageDefinition } from './messages/defineMessages';
 import { taxMonths } from './messages/taxMonths';
 
-export { DateFormats } from './constants/dateTexts';
+export { DateFormats } from '../domain/dateTexts';
 
 export type AppLocale = {
   readonly value: string;

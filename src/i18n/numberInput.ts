@@ -1,4 +1,4 @@
-import { Big } from './constants/decimal';
+import { Big } from '../domain/decimal';
 import { localeStore } from './localeStore';
 
 const commaDecimalLocales = new Set(

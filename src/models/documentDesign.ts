@@ -1,5 +1,5 @@
 import { AppTheme } from '../assets/theme/themes';
-import { SettingKeys } from '../i18n/constants/settingKeys';
+import { SettingKeys } from '../domain/settingKeys';
 import type { RInvoice } from './database';
 import { getSetting } from './settings';
 

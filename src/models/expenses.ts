@@ -1,4 +1,4 @@
-import { dateToString } from '../i18n/constants/dateTexts';
+import { dateToString } from '../domain/dateTexts';
 import { uuid } from '../platform/uuid';
 import { requestSync } from '../seams/sync';
 import { type Draft, eq, RExpense, realm, removeObjectPrototype } from './database';

@@ -1,6 +1,6 @@
 import type { IntlShape, MessageDescriptor } from 'react-intl';
 import { logError } from '../diagnostics/logError';
-import { DocTypes } from '../i18n/constants';
+import { DocTypes } from '../domain';
 import { errorMessages, invoiceMessages } from '../i18n/messages';
 import { staticIntl } from '../i18n/staticIntl';
 import {

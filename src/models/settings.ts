@@ -1,4 +1,4 @@
-import { DocTypes, SettingKeys, settingValueFields } from '../i18n/constants';
+import { DocTypes, SettingKeys, settingValueFields } from '../domain';
 import { requestSync } from '../seams/sync';
 import { eq, RSetting, realm } from './database';
 

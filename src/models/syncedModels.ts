@@ -28,7 +28,7 @@ import {
   createSettingFromParseSetting,
 } from '../backend/records/settings';
 import { logError } from '../diagnostics/logError';
-import { DocTypes } from '../i18n/constants';
+import { DocTypes } from '../domain';
 import { handleNewMsg, handleSignedEstimate } from '../seams/syncedRecords';
 import {
   RClient,

@@ -1,4 +1,4 @@
-import { DocTypes } from '../i18n/constants/docTypes';
+import { DocTypes } from '../domain/docTypes';
 import type { RouteRecord, StateRecord } from './navigationState';
 import { homeOf, type RoutePath } from './routePaths';
 import type { RouteName } from './routes';

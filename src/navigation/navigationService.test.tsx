@@ -1,6 +1,6 @@
 import type { NavigationAction } from '@react-navigation/native';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { DocTypes } from '../i18n/constants/docTypes';
+import { DocTypes } from '../domain/docTypes';
 import { sessionStateSeam } from '../seams/session';
 import type { StateRecord } from './navigationState';
 

@@ -2,7 +2,7 @@ import { CommonActions, type NavigationAction, StackActions } from '@react-navig
 import type { IntlShape } from 'react-intl';
 import { logNavigatorChanged } from '../diagnostics/firebase';
 import { logError } from '../diagnostics/logError';
-import { DocTypes } from '../i18n/constants/docTypes';
+import { DocTypes } from '../domain/docTypes';
 import { invoiceMessages } from '../i18n/messages/invoiceMessages';
 import { staticIntl } from '../i18n/staticIntl';
 import { lateBound } from '../seams/lateBound';

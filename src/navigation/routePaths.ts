@@ -1,4 +1,4 @@
-import { DocTypes } from '../i18n/constants/docTypes';
+import { DocTypes } from '../domain/docTypes';
 import {
   clientRoutes,
   expenseRoutes,

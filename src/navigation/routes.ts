@@ -3,7 +3,7 @@ import type {
   NativeStackNavigationOptions,
   NativeStackNavigationProp,
 } from '@react-navigation/native-stack';
-import type { DocTypes } from '../i18n/constants/docTypes';
+import type { DocTypes } from '../domain/docTypes';
 import type {
   RClient,
   RExpense,

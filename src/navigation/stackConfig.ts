@@ -1,6 +1,6 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import { AppTheme } from '../components/theme';
-import type { DocTypes } from '../i18n/constants/docTypes';
+import type { DocTypes } from '../domain/docTypes';
 import { PlatformValue } from '../platform/platformHelpers';
 
 /** How every stack of the app looks and moves. */

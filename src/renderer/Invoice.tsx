@@ -1,5 +1,5 @@
-import type { Maybe, PaymentRecord, UniversalInvoice } from '../i18n/constants/universalInvoice';
-import { TemplateCodes } from '../i18n/constants/docTypes';
+import type { Maybe, PaymentRecord, UniversalInvoice } from '../domain/universalInvoice';
+import { TemplateCodes } from '../domain/docTypes';
 import { designOf } from './designs';
 import type { Dictionary } from './dictionary';
 import { admitDocument } from './document/admitDocument';

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import type { PaymentRecord, UniversalInvoice } from '../i18n/constants/universalInvoice';
+import type { PaymentRecord, UniversalInvoice } from '../domain/universalInvoice';
 import { getTemplateHTML, universalInvoiceToHTML } from '.';
 import { aDocument, anItem, openPage } from './testing';
 

@@ -1,5 +1,5 @@
 import { createContext, type ReactNode, useContext } from 'react';
-import type { Maybe, PaymentRecord, UniversalInvoice } from '../i18n/constants/universalInvoice';
+import type { Maybe, PaymentRecord, UniversalInvoice } from '../domain/universalInvoice';
 import { DEFAULT_DICTIONARY, type Dictionary } from './dictionary';
 import { admitDocument } from './document/admitDocument';
 import { StyleSheet } from './styles/styleSheet';

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import type { UniversalInvoice } from '../i18n/constants/universalInvoice';
+import type { UniversalInvoice } from '../domain/universalInvoice';
 import { aDocument, anItem, openPage } from './testing';
 import { ViewType } from './viewTypes';
 

@@ -1,5 +1,5 @@
-import { SettingKeys } from '../i18n/constants/settingKeys';
-import type { UniversalInvoice } from '../i18n/constants/universalInvoice';
+import { SettingKeys } from '../domain/settingKeys';
+import type { UniversalInvoice } from '../domain/universalInvoice';
 import type { Dictionary } from './dictionary';
 import { useDictionary, useInvoice } from './drawing';
 

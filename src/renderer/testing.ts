@@ -1,4 +1,4 @@
-import type { CalculationItem, UniversalInvoice } from '../i18n/constants/universalInvoice';
+import type { CalculationItem, UniversalInvoice } from '../domain/universalInvoice';
 import { drawMarkup } from './drawMarkup';
 import { Invoice, type InvoiceProps } from './Invoice';
 import { createElement } from 'react';

@@ -9,7 +9,7 @@ import { Env } from '../config/env';
 import { keyValueStore } from '../config/keyValue';
 import { AsyncStorageKeys } from '../config/keys';
 import { type AbTests, heldAbTests, loadAbTests } from '../diagnostics/abTests';
-import { ConsentStatus, ConsentType } from '../i18n/constants/consent';
+import { ConsentStatus, ConsentType } from '../domain/consent';
 import { onboardingMessages } from '../i18n/messages/onboardingMessages';
 import { paywallMessages } from '../i18n/messages/paywallMessages';
 import { fixMsgStatusSending } from '../models/messages';

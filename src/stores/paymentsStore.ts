@@ -1,5 +1,5 @@
 import { makeAutoObservable } from 'mobx';
-import type { PassingFeesType } from '../i18n/constants/docTypes';
+import type { PassingFeesType } from '../domain/docTypes';
 
 export type PaymentMethodRecord = {
   id: string;

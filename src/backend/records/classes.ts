@@ -1,4 +1,4 @@
-import { SettingKeys, settingValueFields } from '../../i18n/constants/settingKeys';
+import { SettingKeys, settingValueFields } from '../../domain/settingKeys';
 import type { Parse } from '../parse';
 
 /** The object store's client; handed in, so that the classes belong to the client that uses them. */

@@ -1,5 +1,5 @@
-import { dateToString } from '../../i18n/constants/dateTexts';
-import type { BackendDate } from '../../i18n/constants/universalInvoice';
+import { dateToString } from '../../domain/dateTexts';
+import type { BackendDate } from '../../domain/universalInvoice';
 import type { RInvoice } from '../../models/database/records';
 import { getPaidDate } from '../../models/documents/paidDate';
 import { PInvoiceFields as Field } from './fields';

@@ -1,5 +1,5 @@
-import { Big } from '../../i18n/constants/decimal';
-import { DocTypes } from '../../i18n/constants/docTypes';
+import { Big } from '../../domain/decimal';
+import { DocTypes } from '../../domain/docTypes';
 import type { RInvoice, RInvoicePayment, RInvoiceSetting } from '../../models/database/records';
 import { uuid } from '../../platform/uuid';
 import type { StoredObject } from './classes';

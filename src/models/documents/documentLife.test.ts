@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { flagsmith } from '../../diagnostics/flags';
 import * as events from '../../diagnostics/trackEvent';
-import { dateToString } from '../../i18n/constants/dateTexts';
+import { dateToString } from '../../domain/dateTexts';
 import { staticIntl } from '../../i18n/staticIntl';
 import { type RInvoice, RInvoice as Invoices, RPayment, RPhoto, realm } from '../database';
 import { openTestDatabase } from '../database/testing';

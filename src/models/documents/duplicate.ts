@@ -1,6 +1,6 @@
-import { dateToString } from '../../i18n/constants/dateTexts';
-import { DocTypes, InvoiceTermTypes } from '../../i18n/constants/docTypes';
-import { SettingKeys } from '../../i18n/constants/settingKeys';
+import { dateToString } from '../../domain/dateTexts';
+import { DocTypes, InvoiceTermTypes } from '../../domain/docTypes';
+import { SettingKeys } from '../../domain/settingKeys';
 import { uuid } from '../../platform/uuid';
 import { removeObjectPrototypeAndRemoteId } from '../database/plainCopy';
 import type { RInvoice, RInvoicePhoto, RInvoiceSetting } from '../database/records';

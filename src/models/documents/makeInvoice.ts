@@ -1,7 +1,7 @@
 import type { IntlShape } from 'react-intl';
 import { trackEvent } from '../../diagnostics/trackEvent';
-import { DocTypes } from '../../i18n/constants/docTypes';
-import { SettingKeys } from '../../i18n/constants/settingKeys';
+import { DocTypes } from '../../domain/docTypes';
+import { SettingKeys } from '../../domain/settingKeys';
 import { getOS } from '../../platform/platformHelpers';
 import type { RInvoice, RInvoiceSetting } from '../database/records';
 import { getSetting } from '../settings';

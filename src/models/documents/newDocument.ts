@@ -1,7 +1,7 @@
 import type { IntlShape } from 'react-intl';
 import { AppTheme } from '../../assets/theme/themes';
 import { hasFeature } from '../../diagnostics/flags';
-import { DiscountTypes, DocTypes, dateToString, SettingKeys, TaxTypes } from '../../i18n/constants';
+import { DiscountTypes, DocTypes, dateToString, SettingKeys, TaxTypes } from '../../domain';
 import { invoiceMessages } from '../../i18n/messages';
 import { getOS, isPlatformOS, PlatformOS } from '../../platform/platformHelpers';
 import { uuid } from '../../platform/uuid';

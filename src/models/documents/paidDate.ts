@@ -1,4 +1,4 @@
-import { getLastPaymentDate } from '../calculation';
+import { getLastPaymentDate } from '../../domain/calculation';
 import type { RInvoicePayment } from '../database/records';
 
 /** The day of the latest payment recorded inside a document, if any has one. */

@@ -1,7 +1,7 @@
 import { markPaidUnpaidInParse } from '../../backend/paymentFunctions';
 import { trackButtonTap } from '../../diagnostics/trackEvent';
-import { ZERO } from '../../i18n/constants/decimal';
-import { DocTypes } from '../../i18n/constants/docTypes';
+import { ZERO } from '../../domain/decimal';
+import { DocTypes } from '../../domain/docTypes';
 import { ensureInvoiceInSync } from '../../seams/sync';
 import type { RInvoice } from '../database/records';
 import { isPartialPaymentsMobile, loadPayments } from './payments';

@@ -1,4 +1,4 @@
-import { DocTypes, SettingKeys } from '../../i18n/constants';
+import { DocTypes, SettingKeys } from '../../domain';
 import { isPlatformOS, PlatformOS } from '../../platform/platformHelpers';
 import {
   and,

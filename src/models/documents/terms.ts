@@ -2,7 +2,7 @@ import { addDays } from 'date-fns/addDays';
 import { differenceInCalendarDays } from 'date-fns/differenceInCalendarDays';
 import type { IntlShape } from 'react-intl';
 import { AppTheme } from '../../assets/theme/themes';
-import { dateToString, InvoiceTermTypes, stringToDate } from '../../i18n/constants';
+import { dateToString, InvoiceTermTypes, stringToDate } from '../../domain';
 import { formatDate } from '../../i18n/formatting';
 import { localeStore } from '../../i18n/localeStore';
 import { invoiceMessages } from '../../i18n/messages';

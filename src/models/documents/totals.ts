@@ -1,10 +1,10 @@
 import { createParseInvoiceJsonFromRealmInvoice } from '../../backend/records/documentFields';
-import type { Big } from '../../i18n/constants/decimal';
+import type { Big } from '../../domain/decimal';
 import type {
   CalculationItem,
   PaymentRecord,
   UniversalInvoice,
-} from '../../i18n/constants/universalInvoice';
+} from '../../domain/universalInvoice';
 import {
   getDiscount,
   getInvoicePaidSurchargeSum,
@@ -18,7 +18,7 @@ import {
   getRemainingBalance,
   getSubtotal,
   getTaxableAmount,
-} from '../calculation';
+} from '../../domain/calculation';
 import { removeObjectPrototype } from '../database/plainCopy';
 import type { RInvoice, RInvoiceItem } from '../database/records';
 import { getAllSettings } from '../settings';

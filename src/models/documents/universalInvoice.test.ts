@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest';
-import { dateToString } from '../../i18n/constants/dateTexts';
+import { dateToString } from '../../domain/dateTexts';
 import { getUniversalInvoice, publicToUniversalInvoice } from './universalInvoice';
 
 it('gives an empty document every default', () => {

@@ -1,8 +1,8 @@
 import { parseISO } from 'date-fns/parseISO';
-import { dateToString } from '../../i18n/constants/dateTexts';
-import { DocTypes, TemplateCodes } from '../../i18n/constants/docTypes';
-import { normalizeLocaleCode } from '../../i18n/constants/money';
-import { SettingKeys } from '../../i18n/constants/settingKeys';
+import { dateToString } from '../../domain/dateTexts';
+import { DocTypes, TemplateCodes } from '../../domain/docTypes';
+import { normalizeLocaleCode } from '../../domain/money';
+import { SettingKeys } from '../../domain/settingKeys';
 import type {
   CalculationItem,
   Maybe,
@@ -15,7 +15,7 @@ import type {
   UniversalPhoto,
   UniversalSetting,
   UniversalSignature,
-} from '../../i18n/constants/universalInvoice';
+} from '../../domain/universalInvoice';
 
 export type { UniversalInvoice };
 

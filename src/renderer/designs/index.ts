@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import { TemplateCodes } from '../../i18n/constants/docTypes';
+import { TemplateCodes } from '../../domain/docTypes';
 import { ClassicTemplate } from './classic/ClassicTemplate';
 import type { drawableTemplates } from './codes';
 

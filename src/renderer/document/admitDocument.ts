@@ -1,5 +1,5 @@
-import { DiscountTypes, TaxTypes } from '../../i18n/constants/docTypes';
-import type { UniversalInvoice } from '../../i18n/constants/universalInvoice';
+import { DiscountTypes, TaxTypes } from '../../domain/docTypes';
+import type { UniversalInvoice } from '../../domain/universalInvoice';
 import { readColor } from '../theme/colors';
 
 type Fields = Record<string, unknown>;

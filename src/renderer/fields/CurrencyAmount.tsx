@@ -1,5 +1,5 @@
-import { NON_BREAK_SPACE } from '../../i18n/constants/characters';
-import { type DecimalSource, ZERO } from '../../i18n/constants/decimal';
+import { NON_BREAK_SPACE } from '../../domain/characters';
+import { type DecimalSource, ZERO } from '../../domain/decimal';
 import { useIntlFormat } from './useIntlFormat';
 
 export type CurrencyAmountProps = {

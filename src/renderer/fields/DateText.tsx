@@ -1,5 +1,5 @@
-import { dateToLocalString, stringToDate } from '../../i18n/constants/dateTexts';
-import type { Maybe } from '../../i18n/constants/universalInvoice';
+import { dateToLocalString, stringToDate } from '../../domain/dateTexts';
+import type { Maybe } from '../../domain/universalInvoice';
 import { useDrawing } from '../drawing';
 
 type DateTextProps = {

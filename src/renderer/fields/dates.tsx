@@ -1,7 +1,7 @@
-import { dateToString } from '../../i18n/constants/dateTexts';
-import { DocTypes, InvoiceTermTypes } from '../../i18n/constants/docTypes';
-import type { UniversalInvoice } from '../../i18n/constants/universalInvoice';
-import { getDueDate } from '../../models/calculation';
+import { dateToString } from '../../domain/dateTexts';
+import { DocTypes, InvoiceTermTypes } from '../../domain/docTypes';
+import type { UniversalInvoice } from '../../domain/universalInvoice';
+import { getDueDate } from '../../domain/calculation';
 import { useDictionary, useInvoice } from '../drawing';
 import { useLabels } from '../labels';
 import { DateText } from './DateText';

@@ -1,5 +1,5 @@
-import { TaxTypes } from '../../i18n/constants/docTypes';
-import { type Big, ZERO } from '../../i18n/constants/decimal';
+import { TaxTypes } from '../../domain/docTypes';
+import { type Big, ZERO } from '../../domain/decimal';
 import {
   getDiscount,
   getInvoiceBalance,
@@ -12,7 +12,7 @@ import {
   getNonTaxableItems,
   getRemainingBalance,
   getSubtotal,
-} from '../../models/calculation';
+} from '../../domain/calculation';
 import { type Drawing, useDrawing } from '../drawing';
 
 /** The document's figures. Each section is drawn three times, so each figure is computed once and kept. */

@@ -1,4 +1,4 @@
-import type { UniversalInvoice } from '../../i18n/constants/universalInvoice';
+import type { UniversalInvoice } from '../../domain/universalInvoice';
 
 /** A document without a logo shows the default one when it is to look pretty, else none. */
 export function getLogoFlags({ meta, logo }: UniversalInvoice) {

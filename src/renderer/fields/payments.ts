@@ -1,7 +1,7 @@
-import { PaymentTypes } from '../../i18n/constants/docTypes';
-import { parseDate } from '../../i18n/constants/dateTexts';
-import type { Maybe, PaymentRecord } from '../../i18n/constants/universalInvoice';
-import { getNearestUpcomingPayment } from '../../models/calculation';
+import { PaymentTypes } from '../../domain/docTypes';
+import { parseDate } from '../../domain/dateTexts';
+import type { Maybe, PaymentRecord } from '../../domain/universalInvoice';
+import { getNearestUpcomingPayment } from '../../domain/calculation';
 import { useDrawing } from '../drawing';
 import { useFigures } from './figures';
 import { useLabels } from '../labels';

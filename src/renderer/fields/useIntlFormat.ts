@@ -1,5 +1,5 @@
-import type { DecimalSource } from '../../i18n/constants/decimal';
-import { getIntlCurrency, getIntlNumber } from '../../i18n/constants/money';
+import type { DecimalSource } from '../../domain/decimal';
+import { getIntlCurrency, getIntlNumber } from '../../domain/money';
 import { useDrawing } from '../drawing';
 
 /** Numbers and amounts as the document's locale and currency write them. */

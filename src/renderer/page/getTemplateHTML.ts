@@ -1,6 +1,6 @@
 import { dictionaries } from '../../i18n/dictionaries';
-import { DiscountTypes, DocTypes, InvoiceTermTypes, TaxTypes } from '../../i18n/constants/docTypes';
-import type { UniversalInvoice } from '../../i18n/constants/universalInvoice';
+import { DiscountTypes, DocTypes, InvoiceTermTypes, TaxTypes } from '../../domain/docTypes';
+import type { UniversalInvoice } from '../../domain/universalInvoice';
 import { defaultLogoPicture } from '../primitives/defaultLogoPicture';
 import { getImageUrl, getLogoTransform } from '../primitives/images';
 import { universalInvoiceToHTML } from './universalInvoiceToHTML';

@@ -1,4 +1,4 @@
-import type { Maybe, PaymentRecord, UniversalInvoice } from '../../i18n/constants/universalInvoice';
+import type { Maybe, PaymentRecord, UniversalInvoice } from '../../domain/universalInvoice';
 import type { Dictionary } from '../dictionary';
 import { drawMarkup } from '../drawMarkup';
 import { Invoice } from '../Invoice';

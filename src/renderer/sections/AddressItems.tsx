@@ -1,4 +1,4 @@
-import type { Maybe } from '../../i18n/constants/universalInvoice';
+import type { Maybe } from '../../domain/universalInvoice';
 import { DetailItem } from '../primitives/lists';
 import { TextComponent } from '../primitives/text';
 

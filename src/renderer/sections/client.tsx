@@ -1,5 +1,5 @@
-import { DocTypes } from '../../i18n/constants/docTypes';
-import type { Maybe, UniversalClient, UniversalMeta } from '../../i18n/constants/universalInvoice';
+import { DocTypes } from '../../domain/docTypes';
+import type { Maybe, UniversalClient, UniversalMeta } from '../../domain/universalInvoice';
 import { DateText } from '../fields/DateText';
 import { type LabelRef, labels, useLabels } from '../labels';
 import { Divider } from '../primitives/boxes';

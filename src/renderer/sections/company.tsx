@@ -1,9 +1,5 @@
 import type { ReactNode } from 'react';
-import type {
-  Maybe,
-  UniversalCompany,
-  UniversalInvoice,
-} from '../../i18n/constants/universalInvoice';
+import type { Maybe, UniversalCompany, UniversalInvoice } from '../../domain/universalInvoice';
 import { useInvoice } from '../drawing';
 import { getLogoFlags } from '../fields/logoFlags';
 import { useLabels } from '../labels';

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
-import { DocTypes } from '../../i18n/constants/docTypes';
-import type { UniversalInvoice } from '../../i18n/constants/universalInvoice';
+import { DocTypes } from '../../domain/docTypes';
+import type { UniversalInvoice } from '../../domain/universalInvoice';
 import { useCurrencyCode, useInvoice } from '../drawing';
 import { CurrencyAmount } from '../fields/CurrencyAmount';
 import { DueDateField, InvoiceDateField, isDueDateHidden } from '../fields/dates';

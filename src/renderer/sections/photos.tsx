@@ -1,4 +1,4 @@
-import type { Maybe, UniversalPhoto } from '../../i18n/constants/universalInvoice';
+import type { Maybe, UniversalPhoto } from '../../domain/universalInvoice';
 import { useInvoice } from '../drawing';
 import { BoxComponent } from '../primitives/boxes';
 import { CdnImage, getImageUrl, ImageTransforms } from '../primitives/images';

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
-import { parseDate } from '../../i18n/constants/dateTexts';
-import { DocTypes } from '../../i18n/constants/docTypes';
-import type { Maybe } from '../../i18n/constants/universalInvoice';
+import { parseDate } from '../../domain/dateTexts';
+import { DocTypes } from '../../domain/docTypes';
+import type { Maybe } from '../../domain/universalInvoice';
 import { useInvoice, useTheme } from '../drawing';
 import { DateText } from '../fields/DateText';
 import { LabelledField } from '../fields/LabelledField';

@@ -1,4 +1,4 @@
-import type { Maybe } from '../../i18n/constants/universalInvoice';
+import type { Maybe } from '../../domain/universalInvoice';
 import { DEFAULT_THEME } from './defaultTheme';
 
 const safeColor =

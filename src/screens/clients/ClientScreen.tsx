@@ -1,5 +1,5 @@
 import { OverflowButtons, OverflowItem } from '../../components/overflowMenu';
-import { DocTypes } from '../../i18n/constants/docTypes';
+import { DocTypes } from '../../domain/docTypes';
 import { appMessages, invoiceMessages } from '../../i18n/messages';
 import { staticIntl } from '../../i18n/staticIntl';
 import type { RouteParams, ScreenProps } from '../../navigation/routes';

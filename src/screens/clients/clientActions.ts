@@ -1,7 +1,7 @@
 import type { IntlShape } from 'react-intl';
 import { ask } from '../../components/ask';
 import { succeeds } from '../../components/succeeds';
-import type { DocTypes } from '../../i18n/constants/docTypes';
+import type { DocTypes } from '../../domain/docTypes';
 import { appMessages, clientMessages } from '../../i18n/messages';
 import { getClientByRemoteId, invoiceClientFrom, saveClient } from '../../models/clients';
 import type { RClient } from '../../models/database';

@@ -1,7 +1,7 @@
 import { Keyboard } from 'react-native';
 import type { IntlShape } from 'react-intl';
 import { showActionSheet } from '../../components/actionSheet';
-import { DocTypes } from '../../i18n/constants/docTypes';
+import { DocTypes } from '../../domain/docTypes';
 import { appMessages, invoiceMessages, type MessageDefinition } from '../../i18n/messages';
 import type { RClient } from '../../models/database';
 import { onDeleteClient, onMakeInvoice } from './clientActions';

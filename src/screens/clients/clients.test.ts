@@ -1,7 +1,7 @@
 import { Keyboard } from 'react-native';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { createForm } from '../../components/form/createForm';
-import { DocTypes } from '../../i18n/constants/docTypes';
+import { DocTypes } from '../../domain/docTypes';
 import { staticIntl } from '../../i18n/staticIntl';
 import {
   defaultClient,

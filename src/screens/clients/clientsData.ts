@@ -1,4 +1,4 @@
-import { Big, bigAmount } from '../../i18n/constants/decimal';
+import { Big, bigAmount } from '../../domain/decimal';
 import type { Documents } from '../../models/documents/queries';
 
 export interface InvoiceInfo {

@@ -1,6 +1,6 @@
 import { addDays } from 'date-fns';
 import { beforeAll, describe, expect, it } from 'vitest';
-import { dateToString } from '../../i18n/constants/dateTexts';
+import { dateToString } from '../../domain/dateTexts';
 import { staticIntl } from '../../i18n/staticIntl';
 import { openTestDatabase } from '../../models/database/testing';
 import { setSettings } from '../../models/settings';

@@ -8,7 +8,7 @@ import {
   splitEmailString,
 } from '../../components/validators';
 import { EmailType } from '../../delivery/emailType';
-import { SettingKeys } from '../../i18n/constants/settingKeys';
+import { SettingKeys } from '../../domain/settingKeys';
 import { appMessages, errorMessages, invoiceMessages } from '../../i18n/messages';
 import type { RInvoice } from '../../models/database';
 import { getRemainingDays } from '../../models/documents/terms';

@@ -5,7 +5,7 @@ import { requestNotificationPermissions } from '../../delivery/notifications';
 import { type EmailFields, emailInvoice } from '../../delivery/sendEmail';
 import { logError } from '../../diagnostics/logError';
 import { trackEvent } from '../../diagnostics/trackEvent';
-import { getInvoiceBalance, isDepositEligible } from '../../models/calculation';
+import { getInvoiceBalance, isDepositEligible } from '../../domain/calculation';
 import type { RInvoice } from '../../models/database';
 import { invoiceToUniversalInvoice } from '../../models/documents/totals';
 import { getOS } from '../../platform/platformHelpers';

@@ -1,6 +1,6 @@
 import type { IntlShape } from 'react-intl';
 import { ask } from '../../components/ask';
-import { DocTypes } from '../../i18n/constants/docTypes';
+import { DocTypes } from '../../domain/docTypes';
 import { appMessages, invoiceMessages } from '../../i18n/messages';
 
 export const confirmDeletion = (docType: number | null | undefined, intl: IntlShape) =>

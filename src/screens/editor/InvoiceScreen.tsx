@@ -7,7 +7,7 @@ import { FabFooterSpacer, ScreenBackground, ScreenScrollView } from '../../compo
 import { HorizontalSeparator, Section } from '../../components/rows';
 import { isPaymentsEnabledFlagEnabled } from '../../diagnostics/flags';
 import { trackEvent } from '../../diagnostics/trackEvent';
-import { DocTypes, PassingFeesType } from '../../i18n/constants/docTypes';
+import { DocTypes, PassingFeesType } from '../../domain/docTypes';
 import { invoiceMessages } from '../../i18n/messages';
 import type { RInvoiceItem } from '../../models/database';
 import { loadPayments } from '../../models/documents/payments';

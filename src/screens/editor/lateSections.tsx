@@ -1,5 +1,5 @@
 import type { ComponentType, ReactNode } from 'react';
-import type { DocTypes, PassingFeesType } from '../../i18n/constants/docTypes';
+import type { DocTypes, PassingFeesType } from '../../domain/docTypes';
 import type { RInvoice } from '../../models/database';
 import type { ScrollArea } from './sections/ScrollArea';
 import type { OnboardSteps } from './sections/tour';

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { DocTypes } from '../../i18n/constants/docTypes';
+import { DocTypes } from '../../domain/docTypes';
 import { PaidStatus } from '../../models/documents/paidStatus';
 import { menuEntries } from './menuEntries';
 

@@ -1,4 +1,4 @@
-import { DocTypes } from '../../i18n/constants/docTypes';
+import { DocTypes } from '../../domain/docTypes';
 import { appMessages, invoiceMessages, type MessageDefinition } from '../../i18n/messages';
 import { PaidStatus } from '../../models/documents/paidStatus';
 import type { RouteParams } from '../../navigation/routes';

@@ -1,4 +1,4 @@
-import type { DocTypes } from '../../i18n/constants/docTypes';
+import type { DocTypes } from '../../domain/docTypes';
 import type { RInvoice } from '../../models/database';
 import type { DocumentEditor } from './document/DocumentEditor';
 import type { EmailType } from '../../delivery/emailType';

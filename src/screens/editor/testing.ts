@@ -1,7 +1,7 @@
 import { Keyboard } from 'react-native';
 import { vi } from 'vitest';
 import { alertQueue } from '../../components/dialogs/alertQueue';
-import { DocTypes } from '../../i18n/constants/docTypes';
+import { DocTypes } from '../../domain/docTypes';
 import { staticIntl } from '../../i18n/staticIntl';
 import type { RInvoiceItem } from '../../models/database';
 import { defaultInvoiceItem, getInvoiceByRemoteId } from '../../models/documents/record';

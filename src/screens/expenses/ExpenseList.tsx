@@ -7,7 +7,7 @@ import { ListHeader, LongList, useScrollToTop } from '../../components/lists';
 import { Row } from '../../components/rows';
 import { SecondaryText, Text } from '../../components/text';
 import { GridUnit, useTheme } from '../../components/theme';
-import { stringToDate } from '../../i18n/constants/dateTexts';
+import { stringToDate } from '../../domain/dateTexts';
 import { formatCurrency, formatDate } from '../../i18n/formatting';
 import { localeStore } from '../../i18n/localeStore';
 import { appMessages } from '../../i18n/messages';

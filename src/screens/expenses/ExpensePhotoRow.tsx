@@ -7,7 +7,7 @@ import { PhotoImage } from '../../components/photos';
 import { PhotoClickableRow, Row } from '../../components/rows';
 import { succeeds } from '../../components/succeeds';
 import { PlaceholderText } from '../../components/text';
-import { PhotoTypes } from '../../i18n/constants/docTypes';
+import { PhotoTypes } from '../../domain/docTypes';
 import { expenseMessages } from '../../i18n/messages';
 import type { RPhoto } from '../../models/database';
 import { showPhotoActionSheet } from '../../models/photoCapture';

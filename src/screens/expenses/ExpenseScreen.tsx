@@ -8,7 +8,7 @@ import { MultilineFieldSmall, NumericField, TextField } from '../../components/f
 import { HorizontalSeparator, Row, Section } from '../../components/rows';
 import { succeeds } from '../../components/succeeds';
 import { FieldLabel, Text } from '../../components/text';
-import { dateToString, stringToDate } from '../../i18n/constants/dateTexts';
+import { dateToString, stringToDate } from '../../domain/dateTexts';
 import { formatCurrency, formatDate } from '../../i18n/formatting';
 import { localeStore } from '../../i18n/localeStore';
 import { appMessages, expenseMessages } from '../../i18n/messages';

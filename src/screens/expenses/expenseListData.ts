@@ -1,4 +1,4 @@
-import { Big } from '../../i18n/constants/decimal';
+import { Big } from '../../domain/decimal';
 import type { RExpense } from '../../models/database';
 
 export interface YearHeader {

@@ -1,6 +1,6 @@
 import { Keyboard } from 'react-native';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { SettingKeys } from '../../i18n/constants/settingKeys';
+import { SettingKeys } from '../../domain/settingKeys';
 import { localeStore } from '../../i18n/localeStore';
 import { staticIntl, updateStaticIntl } from '../../i18n/staticIntl';
 import type { RExpense } from '../../models/database';

@@ -1,5 +1,5 @@
 import { endOfDay } from 'date-fns/endOfDay';
-import { SettingKeys } from '../../i18n/constants/settingKeys';
+import { SettingKeys } from '../../domain/settingKeys';
 import { getSetting } from '../../models/settings';
 
 /** The tax year that begins in this calendar year, also while its beginning still lies ahead. */

@@ -7,7 +7,7 @@ import { keyValueStore } from '../../config/keyValue';
 import { AsyncStorageKeys } from '../../config/keys';
 import { Braze } from '../../diagnostics/messaging';
 import * as tracking from '../../diagnostics/trackEvent';
-import { SettingKeys } from '../../i18n/constants/settingKeys';
+import { SettingKeys } from '../../domain/settingKeys';
 import { localeStore } from '../../i18n/localeStore';
 import { staticIntl } from '../../i18n/staticIntl';
 import { openTestDatabase } from '../../models/database/testing';

@@ -13,8 +13,8 @@ import {
   NotificationSubscriptionTypes,
 } from '../../diagnostics/messaging';
 import { trackEvent } from '../../diagnostics/trackEvent';
-import { DocTypes } from '../../i18n/constants/docTypes';
-import { SettingKeys } from '../../i18n/constants/settingKeys';
+import { DocTypes } from '../../domain/docTypes';
+import { SettingKeys } from '../../domain/settingKeys';
 import { getCurrencyFromLocale } from '../../i18n/currencyOfCountry';
 import { localeStore } from '../../i18n/localeStore';
 import { errorMessages } from '../../i18n/messages/errorMessages';

@@ -1,5 +1,5 @@
 import { beforeEach, expect, it } from 'vitest';
-import { SettingKeys } from '../../i18n/constants/settingKeys';
+import { SettingKeys } from '../../domain/settingKeys';
 import { localeStore } from '../../i18n/localeStore';
 import { openTestDatabase } from '../../models/database/testing';
 import { setSetting } from '../../models/settings';

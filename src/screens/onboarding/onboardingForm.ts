@@ -4,7 +4,7 @@ import { AppTheme } from '../../assets/theme/themes';
 import type { Form } from '../../components/form';
 import { isValidPhoneNumber } from '../../components/phoneNumbers';
 import { emailError, emailSchema } from '../../components/validators';
-import { SettingKeys } from '../../i18n/constants/settingKeys';
+import { SettingKeys } from '../../domain/settingKeys';
 import { getDialCodeFromCountryCode } from '../../i18n/dialCodes';
 import { onboardingMessages } from '../../i18n/messages/onboardingMessages';
 import type { RPhoto } from '../../models/database';

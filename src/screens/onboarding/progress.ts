@@ -2,7 +2,7 @@ import { Parse } from '../../backend/parse';
 import { keyValueStore } from '../../config/keyValue';
 import { AsyncStorageKeys } from '../../config/keys';
 import { trackEvent } from '../../diagnostics/trackEvent';
-import { SettingKeys } from '../../i18n/constants/settingKeys';
+import { SettingKeys } from '../../domain/settingKeys';
 import { getSetting } from '../../models/settings';
 import { appendWithPayments } from './onboardingSteps';
 

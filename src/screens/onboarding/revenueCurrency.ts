@@ -1,4 +1,4 @@
-import { SettingKeys } from '../../i18n/constants/settingKeys';
+import { SettingKeys } from '../../domain/settingKeys';
 import { getCurrencyFromLocale } from '../../i18n/currencyOfCountry';
 import { localeStore } from '../../i18n/localeStore';
 import { getSetting } from '../../models/settings';

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { Braze } from '../../diagnostics/messaging';
 import * as tracking from '../../diagnostics/trackEvent';
-import { SettingKeys } from '../../i18n/constants/settingKeys';
+import { SettingKeys } from '../../domain/settingKeys';
 import { openTestDatabase } from '../../models/database/testing';
 import * as photos from '../../models/photos';
 import { getSetting } from '../../models/settings';

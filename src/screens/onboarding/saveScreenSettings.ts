@@ -1,6 +1,6 @@
 import { BrazeCustomAttributes, markMoment } from '../../diagnostics/messaging';
 import { trackEvent } from '../../diagnostics/trackEvent';
-import { SettingKeys } from '../../i18n/constants/settingKeys';
+import { SettingKeys } from '../../domain/settingKeys';
 import { ensureRealmPhotoIsInCorrectState, savePhoto } from '../../models/photos';
 import { getSetting, type SettingEntry, setSettings } from '../../models/settings';
 import { authStore } from '../../stores/authStore';

@@ -1,6 +1,6 @@
 import { Env } from '../../config/env';
 import { getUriWithParams } from '../../config/urls';
-import { SettingKeys } from '../../i18n/constants/settingKeys';
+import { SettingKeys } from '../../domain/settingKeys';
 import { getSetting } from '../../models/settings';
 import { getPlatform } from '../../platform/platformHelpers';
 

@@ -2,7 +2,7 @@ import { useIntl } from 'react-intl';
 import { ScreenBackground, ScreenScrollView } from '../../components/containers';
 import { MultilineFieldLarge } from '../../components/form';
 import { Row, Section, StrongRowText } from '../../components/rows';
-import { SettingKeys } from '../../i18n/constants/settingKeys';
+import { SettingKeys } from '../../domain/settingKeys';
 import { invoiceMessages, settingsMessages } from '../../i18n/messages';
 import { getSetting, SettingType, setSettings } from '../../models/settings';
 import type { ScreenProps } from '../../navigation/routes';

@@ -5,7 +5,7 @@ import { NumericField, SwitchField, TextField } from '../../components/form';
 import { Row, Section } from '../../components/rows';
 import { succeeds } from '../../components/succeeds';
 import { SecondaryText } from '../../components/text';
-import { TaxTypes } from '../../i18n/constants/docTypes';
+import { TaxTypes } from '../../domain/docTypes';
 import { invoiceMessages } from '../../i18n/messages';
 import { setSettings } from '../../models/settings';
 import type { ScreenProps } from '../../navigation/routes';

@@ -8,7 +8,7 @@ import { ScreenBackground, ScreenScrollView } from '../../components/containers'
 import { Row, Section, StrongRowText } from '../../components/rows';
 import { reportFailure } from '../../components/succeeds';
 import { FieldLabel, Text } from '../../components/text';
-import { getCurrencyOptions } from '../../i18n/constants/currencies';
+import { getCurrencyOptions } from '../../domain/currencies';
 import { formatCurrency, formatDate } from '../../i18n/formatting';
 import { loadLocaleData } from '../../i18n/localeData';
 import { DateFormats, Locales, Months } from '../../i18n/locales';

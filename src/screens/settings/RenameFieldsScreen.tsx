@@ -4,7 +4,7 @@ import { SwitchField, TextField } from '../../components/form';
 import { HorizontalSeparator, Section } from '../../components/rows';
 import { succeeds } from '../../components/succeeds';
 import { maxCharacterError } from '../../components/validators';
-import { SettingKeys } from '../../i18n/constants/settingKeys';
+import { SettingKeys } from '../../domain/settingKeys';
 import { invoiceMessages, onboardingMessages, settingsMessages } from '../../i18n/messages';
 import { getSetting, SettingType, setSettings } from '../../models/settings';
 import type { ScreenProps } from '../../navigation/routes';

@@ -1,7 +1,7 @@
 import { isNewValue } from '../../components/values';
 import { Braze, BrazeCustomAttributes } from '../../diagnostics/messaging';
 import { trackEvent } from '../../diagnostics/trackEvent';
-import { SettingKeys } from '../../i18n/constants/settingKeys';
+import { SettingKeys } from '../../domain/settingKeys';
 import type { RPhoto } from '../../models/database';
 import { savePhoto } from '../../models/photos';
 import { getSetting, type SettingEntry, SettingType, setSettings } from '../../models/settings';

@@ -2,7 +2,7 @@ import type { IntlShape } from 'react-intl';
 import { syncStore } from '../../backend/sync/syncStore';
 import { invoiceNumberError, requiredError } from '../../components/validators';
 import { logError } from '../../diagnostics/logError';
-import { SettingKeys } from '../../i18n/constants/settingKeys';
+import { SettingKeys } from '../../domain/settingKeys';
 import { invoiceMessages } from '../../i18n/messages';
 import { getSetting, invoiceNumberRegex, SettingType, setSettings } from '../../models/settings';
 import { networkingStore } from '../../stores/networkingStore';

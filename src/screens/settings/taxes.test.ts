@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
-import { TaxTypes } from '../../i18n/constants/docTypes';
+import { TaxTypes } from '../../domain/docTypes';
 import { localeStore } from '../../i18n/localeStore';
 import { intlFor, staticIntl } from '../../i18n/staticIntl';
 import { openTestDatabase } from '../../models/database/testing';

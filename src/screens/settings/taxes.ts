@@ -1,7 +1,7 @@
 import type { IntlShape } from 'react-intl';
 import { numberError, requiredError } from '../../components/validators';
-import { TaxTypes } from '../../i18n/constants/docTypes';
-import { SettingKeys } from '../../i18n/constants/settingKeys';
+import { TaxTypes } from '../../domain/docTypes';
+import { SettingKeys } from '../../domain/settingKeys';
 import { formatNumber, parseNumber } from '../../i18n/formatting';
 import { invoiceMessages } from '../../i18n/messages';
 import { getSetting, type SettingEntry, SettingType } from '../../models/settings';

@@ -1,5 +1,5 @@
 import { trackEvent } from '../../diagnostics/trackEvent';
-import type { SettingKeys } from '../../i18n/constants/settingKeys';
+import type { SettingKeys } from '../../domain/settingKeys';
 import { getOS } from '../../platform/platformHelpers';
 
 export const trackSettingChange = (field: SettingKeys, value: string | boolean): void =>

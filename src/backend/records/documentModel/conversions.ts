@@ -3,14 +3,14 @@ import type {
   Maybe,
   UniversalClient,
   UniversalCompany,
-} from '../../../i18n/constants/universalInvoice';
+} from '../../../domain/universalInvoice';
 import {
   getInvoiceTax,
   getInvoiceTotal,
   getLastPaymentDate,
   getRemainingBalance,
   getSubtotal,
-} from '../../../models/calculation';
+} from '../../../domain/calculation';
 import type { StoredObject } from '../classes';
 import {
   getCalculatorInvoice,

@@ -1,11 +1,11 @@
-import { dateToString } from '../../../i18n/constants/dateTexts';
+import { dateToString } from '../../../domain/dateTexts';
 import {
   DiscountTypes,
   DocTypes,
   InvoiceTermTypes,
   ItemDiscountTypes,
   TaxTypes,
-} from '../../../i18n/constants/docTypes';
+} from '../../../domain/docTypes';
 import { uuid } from '../../../platform/uuid';
 import type { PackageDocument, PackageSetting } from './packageDocument';
 

@@ -7,7 +7,7 @@ import type {
   Maybe,
   UniversalClient,
   UniversalCompany,
-} from '../../../i18n/constants/universalInvoice';
+} from '../../../domain/universalInvoice';
 
 /** A point in time, as a date or as the backend writes it. */
 export type AnyDate = Date | BackendDate;

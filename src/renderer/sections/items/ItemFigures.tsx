@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
-import { NON_BREAK_SPACE } from '../../../i18n/constants/characters';
-import { bigQuantity, bigRate } from '../../../i18n/constants/decimal';
-import type { CalculationItem } from '../../../i18n/constants/universalInvoice';
+import { NON_BREAK_SPACE } from '../../../domain/characters';
+import { bigQuantity, bigRate } from '../../../domain/decimal';
+import type { CalculationItem } from '../../../domain/universalInvoice';
 import { useInvoice, useStyleSheet } from '../../drawing';
 import { TextComponent } from '../../primitives/text';
 import { themed } from '../../styles/Styled';

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
-import { bigQuantity, bigRate } from '../../../i18n/constants/decimal';
-import type { CalculationItem } from '../../../i18n/constants/universalInvoice';
+import { bigQuantity, bigRate } from '../../../domain/decimal';
+import type { CalculationItem } from '../../../domain/universalInvoice';
 import { useInvoice, useStyleSheet, useTheme } from '../../drawing';
 import { useLabels } from '../../labels';
 import { SectionBox } from '../../primitives/boxes';

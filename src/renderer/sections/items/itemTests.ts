@@ -1,5 +1,5 @@
-import { TaxTypes } from '../../../i18n/constants/docTypes';
-import type { CalculationItem, UniversalInvoice } from '../../../i18n/constants/universalInvoice';
+import { TaxTypes } from '../../../domain/docTypes';
+import type { CalculationItem, UniversalInvoice } from '../../../domain/universalInvoice';
 
 export const hasItemDiscounts = ({ items }: UniversalInvoice) =>
   items.some(({ discountRate }) => (discountRate ?? 0) > 0);

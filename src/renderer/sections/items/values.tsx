@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
-import { NON_BREAK_SPACE } from '../../../i18n/constants/characters';
-import { bigRate, type DecimalSource } from '../../../i18n/constants/decimal';
-import { ItemDiscountTypes } from '../../../i18n/constants/docTypes';
-import type { CalculationItem, Maybe } from '../../../i18n/constants/universalInvoice';
-import { getItemDiscount, getItemTax, getItemTotal } from '../../../models/calculation';
+import { NON_BREAK_SPACE } from '../../../domain/characters';
+import { bigRate, type DecimalSource } from '../../../domain/decimal';
+import { ItemDiscountTypes } from '../../../domain/docTypes';
+import type { CalculationItem, Maybe } from '../../../domain/universalInvoice';
+import { getItemDiscount, getItemTax, getItemTotal } from '../../../domain/calculation';
 import { useInvoice, useTheme } from '../../drawing';
 import { CurrencyAmount, type CurrencyAmountProps } from '../../fields/CurrencyAmount';
 import { useFigures } from '../../fields/figures';

@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react';
-import { concatURLWithQueryParams } from '../../../i18n/constants/concatURLWithQueryParams';
-import { PassingFeesType } from '../../../i18n/constants/docTypes';
-import type { Maybe, UniversalInvoice } from '../../../i18n/constants/universalInvoice';
+import { concatURLWithQueryParams } from '../../../domain/concatURLWithQueryParams';
+import { PassingFeesType } from '../../../domain/docTypes';
+import type { Maybe, UniversalInvoice } from '../../../domain/universalInvoice';
 import { type PaymentsQRCode, useDictionary, useInvoice, usePaymentsQRCode } from '../../drawing';
 import { LabelledField } from '../../fields/LabelledField';
 import { useLabels } from '../../labels';
-import { isInvoicePayable } from '../../payability/paypal';
-import { isStripeInvoicePayable } from '../../payability/stripe';
+import { isInvoicePayable } from '../../../domain/payability/paypal';
+import { isStripeInvoicePayable } from '../../../domain/payability/stripe';
 import { BreakBox } from '../../primitives/boxes';
 import { Header2 } from '../../primitives/headings';
 import { isBlank } from '../../primitives/isBlank';

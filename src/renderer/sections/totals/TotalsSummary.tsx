@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
-import { bigRate, ZERO } from '../../../i18n/constants/decimal';
-import { DiscountTypes, TaxTypes } from '../../../i18n/constants/docTypes';
-import type { UniversalInvoice } from '../../../i18n/constants/universalInvoice';
+import { bigRate, ZERO } from '../../../domain/decimal';
+import { DiscountTypes, TaxTypes } from '../../../domain/docTypes';
+import type { UniversalInvoice } from '../../../domain/universalInvoice';
 import { useCurrencyCode, useDictionary, useInvoice, useStyleSheet } from '../../drawing';
 import { CurrencyAmount } from '../../fields/CurrencyAmount';
 import { useFigures } from '../../fields/figures';

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
-import { Big } from '../../../i18n/constants/decimal';
-import { parseDate } from '../../../i18n/constants/dateTexts';
-import type { PaymentRecord } from '../../../i18n/constants/universalInvoice';
-import { getUpcomingPaymentAmount } from '../../../models/calculation';
+import { Big } from '../../../domain/decimal';
+import { parseDate } from '../../../domain/dateTexts';
+import type { PaymentRecord } from '../../../domain/universalInvoice';
+import { getUpcomingPaymentAmount } from '../../../domain/calculation';
 import { useInvoice, useStyleSheet } from '../../drawing';
 import { CurrencyAmount } from '../../fields/CurrencyAmount';
 import { DateText } from '../../fields/DateText';

@@ -8,7 +8,7 @@ import { AlternateEmptyListContent } from '../../../components/lists';
 import { HorizontalSeparator, LeftItem, Row } from '../../../components/rows';
 import { SecondaryText, Text } from '../../../components/text';
 import { useFlags } from '../../../diagnostics/flags';
-import { DocTypes } from '../../../i18n/constants/docTypes';
+import { DocTypes } from '../../../domain/docTypes';
 import { dateToTimeString } from '../../../i18n/formatting';
 import { localeStore } from '../../../i18n/localeStore';
 import { invoiceMessages } from '../../../i18n/messages';

@@ -1,5 +1,5 @@
 import type { IntlShape } from 'react-intl';
-import { DocTypes } from '../../../i18n/constants/docTypes';
+import { DocTypes } from '../../../domain/docTypes';
 import { formatDate } from '../../../i18n/formatting';
 import type { MsgStatus, RInvoice, RMsg } from '../../../models/database';
 import { localizedSentStatus, MsgStatusTypes } from '../../../models/messages';

@@ -6,7 +6,7 @@ import { keepsFieldFocused } from '../../../components/keepsFieldFocused';
 import { EmptyListContent, ListHeader, LongList } from '../../../components/lists';
 import { Row } from '../../../components/rows';
 import { BoldText, Text } from '../../../components/text';
-import { DocTypes } from '../../../i18n/constants/docTypes';
+import { DocTypes } from '../../../domain/docTypes';
 import { invoiceMessages } from '../../../i18n/messages';
 import type { Documents } from '../../../models/documents/queries';
 import { createInvoiceClientMap } from './listData';

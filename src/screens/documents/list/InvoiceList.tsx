@@ -4,7 +4,7 @@ import { useIntl } from 'react-intl';
 import { FabFooterSpacer } from '../../../components/containers';
 import { EmptyListContent, InvoiceRow, ListHeader, LongList } from '../../../components/lists';
 import { useTheme } from '../../../components/theme';
-import type { DocTypes } from '../../../i18n/constants/docTypes';
+import type { DocTypes } from '../../../domain/docTypes';
 import { formatCurrency } from '../../../i18n/formatting';
 import { invoiceMessages } from '../../../i18n/messages';
 import { RInvoice, realm } from '../../../models/database';

@@ -1,5 +1,5 @@
 import { Fab } from '../../../components/floating';
-import { DocTypes } from '../../../i18n/constants/docTypes';
+import { DocTypes } from '../../../domain/docTypes';
 
 interface NewInvoiceButtonProps {
   docType: DocTypes;

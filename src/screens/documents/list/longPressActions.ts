@@ -4,8 +4,8 @@ import { alertMessage } from '../../../components/alerts';
 import { EmailType } from '../../../delivery/emailType';
 import { logError } from '../../../diagnostics/logError';
 import { trackEvent } from '../../../diagnostics/trackEvent';
-import { DocTypes } from '../../../i18n/constants/docTypes';
-import { SettingKeys } from '../../../i18n/constants/settingKeys';
+import { DocTypes } from '../../../domain/docTypes';
+import { SettingKeys } from '../../../domain/settingKeys';
 import {
   appMessages,
   errorMessages,

@@ -15,7 +15,7 @@ import type { HtmlHandle } from '../../../components/Html.types';
 import { ActivityIndicatorContainer, Indicator } from '../../../components/banners';
 import { logError } from '../../../diagnostics/logError';
 import { trackButtonTap } from '../../../diagnostics/trackEvent';
-import { SettingKeys } from '../../../i18n/constants/settingKeys';
+import { SettingKeys } from '../../../domain/settingKeys';
 import { errorMessages, invoiceMessages } from '../../../i18n/messages';
 import { getColor, getTemplate } from '../../../models/documentDesign';
 import { setSetting } from '../../../models/settings';

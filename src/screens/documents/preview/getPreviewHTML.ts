@@ -1,6 +1,6 @@
 import { createParseInvoiceJsonFromRealmInvoice } from '../../../backend/records/documentFields';
-import { SettingKeys } from '../../../i18n/constants/settingKeys';
-import type { PaymentRecord } from '../../../i18n/constants/universalInvoice';
+import { SettingKeys } from '../../../domain/settingKeys';
+import type { PaymentRecord } from '../../../domain/universalInvoice';
 import { dictionaries } from '../../../i18n/dictionaries';
 import type { RInvoice } from '../../../models/database';
 import { getInvoiceByRemoteId } from '../../../models/documents/record';

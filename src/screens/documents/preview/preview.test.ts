@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { SettingKeys } from '../../../i18n/constants/settingKeys';
+import { SettingKeys } from '../../../domain/settingKeys';
 import { openTestDatabase } from '../../../models/database/testing';
 import { getColor, getTemplate } from '../../../models/documentDesign';
 import { defaultInvoice } from '../../../models/documents/newDocument';

@@ -2,7 +2,7 @@ import { animateNextLayoutChange } from '../../../components/animateNextLayoutCh
 import { ask } from '../../../components/ask';
 import { logError } from '../../../diagnostics/logError';
 import { trackEvent } from '../../../diagnostics/trackEvent';
-import { dateToString } from '../../../i18n/constants/dateTexts';
+import { dateToString } from '../../../domain/dateTexts';
 import { appMessages, invoiceMessages } from '../../../i18n/messages';
 import type { RInvoicePhoto, RInvoiceSetting } from '../../../models/database';
 import { markDeleted } from '../../../models/photos';

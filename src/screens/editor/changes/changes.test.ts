@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { DepositTypes, DocTypes, PassingFeesType } from '../../../i18n/constants/docTypes';
+import { DepositTypes, DocTypes, PassingFeesType } from '../../../domain/docTypes';
 import { defaultClient, getClientByRemoteId, saveClient } from '../../../models/clients';
 import type { RClient, RInvoicePhoto } from '../../../models/database';
 import { openTestDatabase } from '../../../models/database/testing';

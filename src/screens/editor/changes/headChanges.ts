@@ -1,6 +1,6 @@
 import { parseISO } from 'date-fns/parseISO';
-import { dateToString } from '../../../i18n/constants/dateTexts';
-import { DocTypes } from '../../../i18n/constants/docTypes';
+import { dateToString } from '../../../domain/dateTexts';
+import { DocTypes } from '../../../domain/docTypes';
 import type { ChangeContext } from './context';
 import { save } from './context';
 

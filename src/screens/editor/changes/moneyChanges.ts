@@ -1,11 +1,11 @@
 import { trackButtonTap, trackEvent } from '../../../diagnostics/trackEvent';
-import { DepositTypes, PassingFeesType } from '../../../i18n/constants/docTypes';
-import type { FeeSchedule } from '../../../i18n/constants/universalInvoice';
+import { DepositTypes, PassingFeesType } from '../../../domain/docTypes';
+import type { FeeSchedule } from '../../../domain/universalInvoice';
 import { localeStore } from '../../../i18n/localeStore';
 import {
   getInvoiceNonZeroItemsCount,
   getItemRateWithPaymentFees,
-} from '../../../models/calculation';
+} from '../../../domain/calculation';
 import type { RInvoice, RInvoicePayment, RInvoiceSetting } from '../../../models/database';
 import {
   calculate,

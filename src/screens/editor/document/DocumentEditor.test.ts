@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { flagsmith } from '../../../diagnostics/flags';
-import { DepositTypes, DocTypes } from '../../../i18n/constants/docTypes';
-import { SettingKeys } from '../../../i18n/constants/settingKeys';
+import { DepositTypes, DocTypes } from '../../../domain/docTypes';
+import { SettingKeys } from '../../../domain/settingKeys';
 import { loadLocaleData } from '../../../i18n/localeData';
 import { updateStaticIntl } from '../../../i18n/staticIntl';
 import { deleteRealm, RInvoice, realm } from '../../../models/database';

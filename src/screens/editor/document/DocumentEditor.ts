@@ -9,7 +9,7 @@ import {
 import { createInvoiceFromParseInvoice } from '../../../backend/records/documents';
 import { getInvoiceByRemoteIdFromParse } from '../../../backend/session';
 import { hasFeature } from '../../../diagnostics/flags';
-import type { DocTypes } from '../../../i18n/constants/docTypes';
+import type { DocTypes } from '../../../domain/docTypes';
 import { staticIntl } from '../../../i18n/staticIntl';
 import { RInvoice, realm } from '../../../models/database';
 import { defaultInvoice } from '../../../models/documents/newDocument';

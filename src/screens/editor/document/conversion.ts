@@ -1,8 +1,8 @@
 import { runInAction } from 'mobx';
 import type { IntlShape } from 'react-intl';
 import { trackEvent } from '../../../diagnostics/trackEvent';
-import { DocTypes } from '../../../i18n/constants/docTypes';
-import { SettingKeys } from '../../../i18n/constants/settingKeys';
+import { DocTypes } from '../../../domain/docTypes';
+import { SettingKeys } from '../../../domain/settingKeys';
 import type { RInvoice } from '../../../models/database';
 import { makeEstimateFromInvoice } from '../../../models/documents/makeEstimate';
 import { makeInvoiceFromEstimate } from '../../../models/documents/makeInvoice';

@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { actionSheetQueue } from '../../../components/actionSheet/actionSheet';
 import { alertQueue } from '../../../components/dialogs/alertQueue';
-import { DocTypes } from '../../../i18n/constants/docTypes';
-import { SettingKeys } from '../../../i18n/constants/settingKeys';
+import { DocTypes } from '../../../domain/docTypes';
+import { SettingKeys } from '../../../domain/settingKeys';
 import { staticIntl } from '../../../i18n/staticIntl';
 import { RInvoice, realm } from '../../../models/database';
 import { openTestDatabase } from '../../../models/database/testing';

@@ -4,7 +4,7 @@ import { ask } from '../../../components/ask';
 import { succeeds } from '../../../components/succeeds';
 import { EmailType } from '../../../delivery/emailType';
 import { requestNotificationPermissions } from '../../../delivery/notifications';
-import { DocTypes } from '../../../i18n/constants/docTypes';
+import { DocTypes } from '../../../domain/docTypes';
 import {
   appMessages,
   errorMessages,

@@ -1,5 +1,5 @@
 import type { IntlShape } from 'react-intl';
-import type { DocTypes } from '../../../i18n/constants/docTypes';
+import type { DocTypes } from '../../../domain/docTypes';
 import type { RInvoice } from '../../../models/database';
 import { duplicateInvoice } from '../../../models/documents/duplicate';
 import { saveInvoice } from '../../../models/documents/record';

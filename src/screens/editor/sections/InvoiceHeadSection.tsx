@@ -6,7 +6,7 @@ import { Button } from '../../../components/buttons';
 import { Row, Section } from '../../../components/rows';
 import { BadgeText, LargeText, PlaceholderText, Text } from '../../../components/text';
 import { useMobileVisualRefresh, useTheme } from '../../../components/theme';
-import { DocTypes } from '../../../i18n/constants/docTypes';
+import { DocTypes } from '../../../domain/docTypes';
 import { formatDate } from '../../../i18n/formatting';
 import { localeStore } from '../../../i18n/localeStore';
 import { onboardingMessages } from '../../../i18n/messages';

@@ -4,7 +4,7 @@ import { Platform } from 'react-native';
 import { Icon } from '../../../components/icons';
 import { Row } from '../../../components/rows';
 import { SecondaryText, Text } from '../../../components/text';
-import { ItemDiscountTypes } from '../../../i18n/constants/docTypes';
+import { ItemDiscountTypes } from '../../../domain/docTypes';
 import {
   formatCurrency,
   formatNumber,

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { ReminderBadge } from '../../../components/banners';
 import { Row, Section } from '../../../components/rows';
 import { PlaceholderText } from '../../../components/text';
-import { DocTypes } from '../../../i18n/constants/docTypes';
+import { DocTypes } from '../../../domain/docTypes';
 import { localeStore } from '../../../i18n/localeStore';
 import type { RInvoice } from '../../../models/database';
 import { getInvoiceDueInLabel, TermsContext } from '../../../models/documents/terms';

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useIntl } from 'react-intl';
 import { Row, Section, SectionTitleText } from '../../../components/rows';
 import { Text } from '../../../components/text';
-import { DepositTypes, DocTypes } from '../../../i18n/constants/docTypes';
+import { DepositTypes, DocTypes } from '../../../domain/docTypes';
 import { formatCurrency } from '../../../i18n/formatting';
 import { invoiceMessages } from '../../../i18n/messages';
 import type { RInvoice } from '../../../models/database';

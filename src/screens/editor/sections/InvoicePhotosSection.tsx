@@ -5,7 +5,7 @@ import { Icon } from '../../../components/icons';
 import { NavigationRow, Row, Section } from '../../../components/rows';
 import { PlaceholderText, SecondaryText, Text } from '../../../components/text';
 import { trackEvent } from '../../../diagnostics/trackEvent';
-import { PhotoTypes } from '../../../i18n/constants/docTypes';
+import { PhotoTypes } from '../../../domain/docTypes';
 import { invoiceMessages } from '../../../i18n/messages';
 import type { RInvoicePhoto, RPhoto } from '../../../models/database';
 import { defaultInvoicePhoto } from '../../../models/documents/record';

@@ -4,7 +4,7 @@ import { ScreenScrollView } from '../../../components/containers';
 import { NumericField } from '../../../components/form';
 import { Section } from '../../../components/rows';
 import { depositAmountError, numberError, requiredError } from '../../../components/validators';
-import { DepositTypes } from '../../../i18n/constants/docTypes';
+import { DepositTypes } from '../../../domain/docTypes';
 import { formatCurrency, parseNumber } from '../../../i18n/formatting';
 import { invoiceMessages } from '../../../i18n/messages';
 import type { ScreenProps } from '../../../navigation/routes';

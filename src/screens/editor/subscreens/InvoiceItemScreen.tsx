@@ -14,7 +14,7 @@ import {
   useField,
 } from '../../../components/form';
 import { HorizontalSeparator, Row, Section, StrongRowText } from '../../../components/rows';
-import { ItemDiscountTypes, TaxTypes } from '../../../i18n/constants/docTypes';
+import { ItemDiscountTypes, TaxTypes } from '../../../domain/docTypes';
 import { formatCurrency, formatNumber } from '../../../i18n/formatting';
 import { invoiceMessages, itemMessages } from '../../../i18n/messages';
 import type { ScreenProps } from '../../../navigation/routes';

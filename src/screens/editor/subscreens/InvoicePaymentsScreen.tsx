@@ -5,7 +5,7 @@ import { ask } from '../../../components/ask';
 import { ScreenScrollView } from '../../../components/containers';
 import { HorizontalSeparator, Row, Section, StrongRowText } from '../../../components/rows';
 import { PlaceholderText, SecondaryText, Text } from '../../../components/text';
-import type { DocTypes } from '../../../i18n/constants/docTypes';
+import type { DocTypes } from '../../../domain/docTypes';
 import { formatCurrency, formatDate } from '../../../i18n/formatting';
 import { localeStore } from '../../../i18n/localeStore';
 import { appMessages, invoiceMessages } from '../../../i18n/messages';

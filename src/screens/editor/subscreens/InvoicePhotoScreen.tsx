@@ -7,7 +7,7 @@ import { ScreenScrollView } from '../../../components/containers';
 import { MultilineFieldLarge, MultilineFieldSmall } from '../../../components/form';
 import { PhotoImage } from '../../../components/photos';
 import { HorizontalSeparator, PhotoClickableRow, Section } from '../../../components/rows';
-import { PhotoTypes } from '../../../i18n/constants/docTypes';
+import { PhotoTypes } from '../../../domain/docTypes';
 import { invoiceMessages } from '../../../i18n/messages';
 import type { RInvoicePhoto, RPhoto } from '../../../models/database';
 import { showPhotoActionSheet } from '../../../models/photoCapture';

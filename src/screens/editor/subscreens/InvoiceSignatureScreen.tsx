@@ -13,7 +13,7 @@ import { PlaceholderText, Text } from '../../../components/text';
 import { useTheme } from '../../../components/theme';
 import { logError } from '../../../diagnostics/logError';
 import { trackEvent } from '../../../diagnostics/trackEvent';
-import { PhotoTypes } from '../../../i18n/constants/docTypes';
+import { PhotoTypes } from '../../../domain/docTypes';
 import { appMessages, invoiceMessages } from '../../../i18n/messages';
 import type { RPhoto } from '../../../models/database';
 import { defaultPhoto, getPhotoByRemoteId, savePhoto } from '../../../models/photos';

@@ -1,4 +1,4 @@
-import { DepositRates, DepositTypes } from '../../../i18n/constants/docTypes';
+import { DepositRates, DepositTypes } from '../../../domain/docTypes';
 import type { RInvoiceSetting } from '../../../models/database';
 import { numberIn } from './amountTexts';
 

@@ -1,4 +1,4 @@
-import { DiscountTypes } from '../../../i18n/constants/docTypes';
+import { DiscountTypes } from '../../../domain/docTypes';
 import type { RInvoiceSetting } from '../../../models/database';
 import { numberIn } from './amountTexts';
 

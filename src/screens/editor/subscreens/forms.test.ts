@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, it } from 'vitest';
-import { DepositTypes, DiscountTypes, DocTypes } from '../../../i18n/constants/docTypes';
+import { DepositTypes, DiscountTypes, DocTypes } from '../../../domain/docTypes';
 import { staticIntl } from '../../../i18n/staticIntl';
 import { openTestDatabase } from '../../../models/database/testing';
 import { defaultInvoice } from '../../../models/documents/newDocument';

@@ -1,4 +1,4 @@
-import { DocTypes } from '../../../i18n/constants/docTypes';
+import { DocTypes } from '../../../domain/docTypes';
 import type { RInvoiceItem, RItem } from '../../../models/database';
 import { getEstimatesWithItem, getInvoicesWithItem } from '../../../models/documents/queries';
 import { getFilteredItems } from '../../../models/items';

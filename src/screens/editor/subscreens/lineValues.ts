@@ -6,8 +6,8 @@ import {
   numberError,
   requiredError,
 } from '../../../components/validators';
-import type { Big } from '../../../i18n/constants/decimal';
-import { ItemDiscountTypes } from '../../../i18n/constants/docTypes';
+import type { Big } from '../../../domain/decimal';
+import { ItemDiscountTypes } from '../../../domain/docTypes';
 import { parseNumber } from '../../../i18n/formatting';
 import { invoiceMessages, itemMessages, type MessageDefinition } from '../../../i18n/messages';
 import type { RInvoiceItem } from '../../../models/database';

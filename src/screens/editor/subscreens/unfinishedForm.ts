@@ -1,7 +1,7 @@
 import type { FormState } from '../../../components/form';
 import { keyValueStore } from '../../../config/keyValue';
 import { AsyncStorageKeys } from '../../../config/keys';
-import type { DocTypes } from '../../../i18n/constants/docTypes';
+import type { DocTypes } from '../../../domain/docTypes';
 import { getInvoiceByRemoteId } from '../../../models/documents/record';
 import { staticIntl } from '../../../i18n/staticIntl';
 import { type ChangeHandlers, createChangeHandlers } from '../changes';

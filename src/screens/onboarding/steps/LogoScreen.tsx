@@ -9,7 +9,7 @@ import { PhotoImage } from '../../../components/photos';
 import { CenteredSection, PhotoClickableRow } from '../../../components/rows';
 import { OnboardingLargeSecondaryText, OnboardingTitle, Text } from '../../../components/text';
 import { Colors } from '../../../components/theme';
-import { PhotoTypes } from '../../../i18n/constants/docTypes';
+import { PhotoTypes } from '../../../domain/docTypes';
 import { appMessages } from '../../../i18n/messages/appMessages';
 import { onboardingMessages } from '../../../i18n/messages/onboardingMessages';
 import type { RPhoto } from '../../../models/database';

@@ -12,16 +12,16 @@ import {
 } from '../../../components/text';
 import { AppTheme } from '../../../components/theme';
 import { titleize, titleizeAll } from '../../../components/values';
-import { SettingKeys } from '../../../i18n/constants/settingKeys';
+import { SettingKeys } from '../../../domain/settingKeys';
 import { appMessages } from '../../../i18n/messages/appMessages';
 import { onboardingMessages } from '../../../i18n/messages/onboardingMessages';
 import { getPhotoByRemoteId } from '../../../models/photos';
 import { getSetting } from '../../../models/settings';
 import { ContinueButton } from '../ContinueButton';
-import { basicDesigns } from '../template/designs';
-import { TemplateDesignItem } from '../template/TemplateDesignItem';
-import { chosenLook, TemplateSelection } from '../template/TemplateSelection';
-import { getBaseWidth } from '../template/thumbnailSize';
+import { basicDesigns } from '../../designs/designs';
+import { TemplateDesignItem } from '../../designs/TemplateDesignItem';
+import { chosenLook, TemplateSelection } from '../../designs/TemplateSelection';
+import { getBaseWidth } from '../../designs/thumbnailSize';
 import { StepPage } from './StepPage';
 import type { StepProps } from './stepProps';
 

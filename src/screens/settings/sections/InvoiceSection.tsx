@@ -6,7 +6,7 @@ import { succeeds } from '../../../components/succeeds';
 import { exportInvoicesToCsv } from '../../../delivery/csvExports';
 import { isClientSignatureEnabled, useFlags } from '../../../diagnostics/flags';
 import { trackLinkTap } from '../../../diagnostics/trackEvent';
-import { SettingKeys } from '../../../i18n/constants/settingKeys';
+import { SettingKeys } from '../../../domain/settingKeys';
 import { expenseMessages, invoiceMessages, settingsMessages } from '../../../i18n/messages';
 import { getColor, getTemplate } from '../../../models/documentDesign';
 import {

@@ -1,5 +1,5 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
-import { Locales } from '../locales';
+import { Locales } from '../i18n/locales';
 import { getCurrencyOptions, getSymbolFromCurrencyCode } from './currencies';
 import { Big, bigAmount, bigQuantity, bigRate } from './decimal';
 import {

@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { LoaderOverlay } from '../../../components/banners';
-import { Html } from '../../../components/Html';
-import { late } from '../../../components/late';
-import { Colors } from '../../../components/theme';
-import { localeStore } from '../../../i18n/localeStore';
-import type { getTemplateHTML } from '../../../renderer';
+import { LoaderOverlay } from '../../components/banners';
+import { Html } from '../../components/Html';
+import { late } from '../../components/late';
+import { Colors } from '../../components/theme';
+import { localeStore } from '../../i18n/localeStore';
+import type { getTemplateHTML } from '../../renderer';
 
 interface Props {
   themeTemplate: number;
@@ -50,7 +50,7 @@ const TemplatePage = observer(({ themeTemplate, themeColor, scale, logoUrl, draw
 /** The sample invoice in a design, as a live page. */
 export const TemplateWebview = late<Props>(
   async () => {
-    const { getTemplateHTML } = await import('../../../renderer');
+    const { getTemplateHTML } = await import('../../renderer');
     return props => <TemplatePage {...props} draw={getTemplateHTML} />;
   },
   () => <LoaderOverlay />,

@@ -1,10 +1,5 @@
-import { type Big, bigAmount, bigRate, ONE_HUNDRED, ZERO } from '../../i18n/constants/decimal';
-import type {
-  CalculationDocument,
-  CalculationItem,
-  FeeSchedule,
-  Maybe,
-} from '../../i18n/constants/universalInvoice';
+import { type Big, bigAmount, bigRate, ONE_HUNDRED, ZERO } from '../decimal';
+import type { CalculationDocument, CalculationItem, FeeSchedule, Maybe } from '../universalInvoice';
 import { centsOf, decimal, getInvoiceTotal } from './amounts';
 import { getRemainingBalance } from './payments';
 

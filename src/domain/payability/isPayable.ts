@@ -1,6 +1,6 @@
-import { DocTypes } from '../../i18n/constants/docTypes';
-import type { UniversalInvoice } from '../../i18n/constants/universalInvoice';
-import { calculate } from '../../models/calculation';
+import { DocTypes } from '../docTypes';
+import type { UniversalInvoice } from '../universalInvoice';
+import { calculate } from '../calculation';
 
 /** Whether something is still to be paid, by today's figures rather than the stored ones. */
 export function isOpenInvoice(document: UniversalInvoice): boolean {

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { AppTheme, Colors } from '../../../components/theme';
-import { trackEvent } from '../../../diagnostics/trackEvent';
-import { getOS, PlatformValue } from '../../../platform/platformHelpers';
+import { AppTheme, Colors } from '../../components/theme';
+import { trackEvent } from '../../diagnostics/trackEvent';
+import { getOS, PlatformValue } from '../../platform/platformHelpers';
 import { basicDesigns } from './designs';
 import { TemplateDesignItem } from './TemplateDesignItem';
 import { getBaseWidth } from './thumbnailSize';

@@ -1,11 +1,11 @@
-import { type Big, bigAmount, ONE_HUNDRED, ZERO } from '../../i18n/constants/decimal';
-import { DepositTypes, PaymentModes, PaymentTypes } from '../../i18n/constants/docTypes';
+import { type Big, bigAmount, ONE_HUNDRED, ZERO } from '../decimal';
+import { DepositTypes, PaymentModes, PaymentTypes } from '../docTypes';
 import type {
   CalculationDocument,
   EmbeddedPayment,
   Maybe,
   PaymentRecord,
-} from '../../i18n/constants/universalInvoice';
+} from '../universalInvoice';
 import { centsOf, decimal, getInvoiceTotal, sum } from './amounts';
 
 /*

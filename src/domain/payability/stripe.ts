@@ -1,4 +1,4 @@
-import type { UniversalInvoice } from '../../i18n/constants/universalInvoice';
+import type { UniversalInvoice } from '../universalInvoice';
 import { isOpenInvoice } from './isPayable';
 
 export enum StripeStatusCode {

@@ -1,4 +1,4 @@
-import { stringToDate } from '../../i18n/constants/dateTexts';
+import { stringToDate } from '../dateTexts';
 
 /** The day on which a document with terms of so many days falls due. */
 export function getDueDate(invoiceDate: string, terms: number): Date {

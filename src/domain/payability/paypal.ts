@@ -1,4 +1,4 @@
-import type { Maybe, UniversalInvoice } from '../../i18n/constants/universalInvoice';
+import type { Maybe, UniversalInvoice } from '../universalInvoice';
 import { isOpenInvoice } from './isPayable';
 
 export enum PaypalStatus {

@@ -1,11 +1,11 @@
-import { Big, bigAmount, ONE_HUNDRED, ZERO } from '../../i18n/constants/decimal';
-import { DiscountTypes, ItemDiscountTypes, TaxTypes } from '../../i18n/constants/docTypes';
+import { Big, bigAmount, ONE_HUNDRED, ZERO } from '../decimal';
+import { DiscountTypes, ItemDiscountTypes, TaxTypes } from '../docTypes';
 import type {
   CalculationDocument,
   CalculationItem,
   CalculationSetting,
   Maybe,
-} from '../../i18n/constants/universalInvoice';
+} from '../universalInvoice';
 
 /*
  * How an invoice adds up.

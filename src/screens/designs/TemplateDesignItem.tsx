@@ -6,11 +6,11 @@ import {
   useWindowDimensions,
   View,
 } from 'react-native';
-import { Touchable } from '../../../components/buttons';
-import { Text } from '../../../components/text';
-import { Colors } from '../../../components/theme';
-import { isTablet } from '../../../platform/deviceInfo';
-import { isAndroid } from '../../../platform/platformHelpers';
+import { Touchable } from '../../components/buttons';
+import { Text } from '../../components/text';
+import { Colors } from '../../components/theme';
+import { isTablet } from '../../platform/deviceInfo';
+import { isAndroid } from '../../platform/platformHelpers';
 import { getPreviewDimensions, getScale, getTemplatePreviewWidth } from './thumbnailSize';
 import { TemplateWebview } from './TemplateWebview';
 

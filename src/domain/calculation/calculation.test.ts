@@ -1,9 +1,5 @@
 import { expect, it } from 'vitest';
-import type {
-  CalculationDocument,
-  CalculationItem,
-  PaymentRecord,
-} from '../../i18n/constants/universalInvoice';
+import type { CalculationDocument, CalculationItem, PaymentRecord } from '../universalInvoice';
 import * as InvoiceCalculations from './index';
 
 const {

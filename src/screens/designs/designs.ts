@@ -1,5 +1,5 @@
-import { AppTheme } from '../../../assets/theme/themes';
-import { drawableTemplates } from '../../../renderer/designs/codes';
+import { AppTheme } from '../../assets/theme/themes';
+import { drawableTemplates } from '../../renderer/designs/codes';
 
 const drawable: readonly number[] = drawableTemplates;
 
