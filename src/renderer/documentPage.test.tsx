@@ -218,6 +218,12 @@ it('draws Classic for a design that this version lacks', () => {
   expect(pageOf(3)).toBe(pageOf(1));
 });
 
+it('takes the colours of company, client and terms from the theme of the design', () => {
+  const colors = { companyDetails: '#aa0001', clientDetails: '#aa0002', invoiceTerms: '#aa0003' };
+  const { html } = openPage(aDocument(), { theme: { colors } });
+  expect(Object.values(colors).filter(color => !html.includes(color))).toEqual([]);
+});
+
 it('makes whole pages, in the design that is there', () => {
   const page = universalInvoiceToHTML({ invoice: aDocument({ setting: { template: 8 } }) });
   expect(page.slice(0, 37)).toBe('<!DOCTYPE html>\n<html lang="en-US">\n ');

@@ -1,5 +1,6 @@
 import { DocTypes } from '../../domain/docTypes';
 import type { Maybe, UniversalClient, UniversalMeta } from '../../domain/universalInvoice';
+import { useTheme } from '../drawing';
 import { DateText } from '../fields/DateText';
 import { type LabelRef, labels, useLabels } from '../labels';
 import { Divider } from '../primitives/boxes';
@@ -8,7 +9,6 @@ import { isBlank } from '../primitives/isBlank';
 import { DetailItem, ListComponent, ListItemComponent } from '../primitives/lists';
 import { CellComponent, RowComponent, TableComponent } from '../primitives/tables';
 import { EmailText } from '../primitives/text';
-import { DEFAULT_THEME } from '../theme/defaultTheme';
 import { AddressItems } from './AddressItems';
 import { FaxIcon, MobileIcon, PhoneIcon } from './icons';
 
@@ -100,9 +100,10 @@ const ClientContacts = ({ client, meta }: KnownClient) => (
   </>
 );
 
-const clientColor = { color: DEFAULT_THEME.colors.clientDetails };
+const useClientColor = () => ({ color: useTheme().colors.clientDetails });
 
 export function ClientDetails({ client, meta }: ClientProps) {
+  const clientColor = useClientColor();
   if (isClientEmpty(client)) return null;
   return (
     <ListComponent data-selector="invoice-client-details" style={clientColor}>
@@ -113,6 +114,7 @@ export function ClientDetails({ client, meta }: ClientProps) {
 }
 
 export function ClientDetailsTable({ client, meta }: ClientProps) {
+  const clientColor = useClientColor();
   if (isClientEmpty(client)) return null;
   return (
     <TableComponent width="100%">

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import type { Maybe, UniversalCompany, UniversalInvoice } from '../../domain/universalInvoice';
-import { useInvoice } from '../drawing';
+import { useInvoice, useTheme } from '../drawing';
 import { getLogoFlags } from '../fields/logoFlags';
 import { useLabels } from '../labels';
 import { Divider, SectionBox } from '../primitives/boxes';
@@ -10,7 +10,6 @@ import { isBlank } from '../primitives/isBlank';
 import { DetailItem, ListComponent, ListItemComponent } from '../primitives/lists';
 import { CellComponent, RowComponent, TableComponent } from '../primitives/tables';
 import { EmailText, WebsiteLink } from '../primitives/text';
-import { DEFAULT_THEME } from '../theme/defaultTheme';
 import { AddressItems } from './AddressItems';
 import { HeaderFields } from './headerFields';
 import { FaxIcon, MobileIcon, PhoneIcon } from './icons';
@@ -117,7 +116,7 @@ export function InvoiceLogo({ document }: { document: UniversalInvoice }) {
   );
 }
 
-const companyColor = { color: DEFAULT_THEME.colors.companyDetails };
+const useCompanyColor = () => ({ color: useTheme().colors.companyDetails });
 
 const FullWidth = ({ children }: { children: ReactNode }) => (
   <TableComponent width="100%">
@@ -143,7 +142,7 @@ export function CompanyHeaderSmall() {
         </RowComponent>
       )}
       <RowComponent verticalAlign="top">
-        <CellComponent style={companyColor}>
+        <CellComponent style={useCompanyColor()}>
           <CompanyDetails company={document.company} />
         </CellComponent>
       </RowComponent>
@@ -156,7 +155,7 @@ export function CompanyHeaderMedium() {
   return (
     <FullWidth>
       <RowComponent verticalAlign="top">
-        <CellComponent paddingRight="medium" style={companyColor}>
+        <CellComponent paddingRight="medium" style={useCompanyColor()}>
           {getLogoFlags(document).hideLogo ? null : (
             <SectionBox size="medium">
               <InvoiceLogo document={document} />
@@ -196,7 +195,7 @@ export function LogoAndCompany() {
               <InvoiceLogo document={document} />
             </CellComponent>
           )}
-          <CellComponent style={companyColor}>
+          <CellComponent style={useCompanyColor()}>
             <CompanyDetails company={document.company} />
           </CellComponent>
         </RowComponent>

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { DocTypes } from '../../domain/docTypes';
 import type { UniversalInvoice } from '../../domain/universalInvoice';
-import { useCurrencyCode, useInvoice } from '../drawing';
+import { useCurrencyCode, useInvoice, useTheme } from '../drawing';
 import { CurrencyAmount } from '../fields/CurrencyAmount';
 import { DueDateField, InvoiceDateField, isDueDateHidden } from '../fields/dates';
 import { useFigures } from '../fields/figures';
@@ -11,7 +11,6 @@ import { useLabels } from '../labels';
 import { ListComponent, ListItemComponent } from '../primitives/lists';
 import { CellComponent, RowComponent, TableComponent } from '../primitives/tables';
 import { ShowOnLarge, ShowOnMedium, ShowOnSmall } from '../primitives/widths';
-import { DEFAULT_THEME } from '../theme/defaultTheme';
 
 export const isEstimate = ({ meta }: UniversalInvoice) =>
   meta.docType === DocTypes.DOCTYPE_ESTIMATE;
@@ -63,7 +62,7 @@ export function TotalField() {
 export const BalanceOrTotalField = () =>
   isEstimate(useInvoice()) ? <TotalField /> : <BalanceDueField />;
 
-const fieldColor = { color: DEFAULT_THEME.colors.invoiceTerms };
+const useFieldColor = () => ({ color: useTheme().colors.invoiceTerms });
 
 const Entry = ({ children }: { children: ReactNode }) => (
   <ListItemComponent>{children}</ListItemComponent>
@@ -72,7 +71,7 @@ const Entry = ({ children }: { children: ReactNode }) => (
 export function TermsList() {
   const invoice = useInvoice();
   return (
-    <ListComponent data-selector="invoice-terms" style={fieldColor}>
+    <ListComponent data-selector="invoice-terms" style={useFieldColor()}>
       <Entry>
         <InvoiceNumberField />
       </Entry>
@@ -101,7 +100,7 @@ export function HeaderFieldsTable() {
   return (
     <TableComponent width="100%">
       <tbody>
-        <RowComponent style={fieldColor}>
+        <RowComponent style={useFieldColor()}>
           <CellComponent textAlign="left" verticalAlign="top">
             <ListComponent>
               <Entry>

@@ -2,7 +2,13 @@ import type { ReactNode } from 'react';
 import { concatURLWithQueryParams } from '../../../domain/concatURLWithQueryParams';
 import { PassingFeesType } from '../../../domain/docTypes';
 import type { Maybe, UniversalInvoice } from '../../../domain/universalInvoice';
-import { type PaymentsQRCode, useDictionary, useInvoice, usePaymentsQRCode } from '../../drawing';
+import {
+  type PaymentsQRCode,
+  useDictionary,
+  useInvoice,
+  usePaymentsQRCode,
+  useTheme,
+} from '../../drawing';
 import { LabelledField } from '../../fields/LabelledField';
 import { useLabels } from '../../labels';
 import { isInvoicePayable } from '../../../domain/payability/paypal';
@@ -13,7 +19,6 @@ import { isBlank } from '../../primitives/isBlank';
 import { ListComponent, ListItemComponent } from '../../primitives/lists';
 import { TextComponent } from '../../primitives/text';
 import { Styled, themed } from '../../styles/Styled';
-import { DEFAULT_THEME } from '../../theme/defaultTheme';
 import { isEstimate } from '../headerFields';
 import { QrCode } from './QrCode';
 import { QrPlaceholder } from './QrPlaceholder';
@@ -64,6 +69,7 @@ function PaymentQrCode({ address, foregroundColor, label }: QrProps & { label?: 
   const caption = useCaption();
   const frame = useFrame();
   const codeBox = useCodeBox();
+  const { colors } = useTheme();
   return (
     <>
       <Styled as="div" own={caption}>
@@ -74,11 +80,7 @@ function PaymentQrCode({ address, foregroundColor, label }: QrProps & { label?: 
           <QrPlaceholder />
         ) : (
           <Styled as="div" own={codeBox}>
-            <QrCode
-              text={address}
-              size={168}
-              color={foregroundColor || DEFAULT_THEME.colors.black}
-            />
+            <QrCode text={address} size={168} color={foregroundColor || colors.black} />
           </Styled>
         )}
       </Styled>
