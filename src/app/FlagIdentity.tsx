@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
-import { getUserIdentifier, identifyFlagUser } from '../diagnostics/flagIdentity';
+import { getUserIdentifier, identifyFlagUser } from '../stores/flagIdentity';
 import { localeStore } from '../i18n/localeStore';
 import { app } from '../stores/appStore';
 import { paypalStore, stripeStore } from '../stores/paymentsStore';

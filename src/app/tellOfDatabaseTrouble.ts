@@ -1,7 +1,7 @@
 import { forgetSyncPositions } from '../backend/sync/syncMemory';
 import { syncStore } from '../backend/sync/syncStore';
 import { alertMessage } from '../components/alerts';
-import { keyValueStore } from '../config/keyValue';
+import { keyValueStore } from '../platform/keyValue';
 import { logError } from '../diagnostics/logError';
 import { storageMessages } from '../i18n/messages/storageMessages';
 import { staticIntl } from '../i18n/staticIntl';

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 import { EncryptedStorageKeys } from '../config/keys';
-import { keyValueStore } from '../config/keyValue';
+import { keyValueStore } from '../platform/keyValue';
 import { logError } from '../diagnostics/logError';
 import { rsaKeys } from '../platform/rsaKeys';
 import { invoke } from './invoke';

@@ -9,7 +9,7 @@ import { asError } from './errors';
 import { installationDataPromise } from './installationData';
 import { getHeaders, invoke } from './invoke';
 import { Parse } from './parse';
-import { markStartupFired, startupFired } from './startupFired';
+import { markStartupFired, startupFired } from '../seams/startupFired';
 
 export { installationDataPromise } from './installationData';
 export { event } from './event';

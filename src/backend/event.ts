@@ -2,7 +2,7 @@ import { getAbTests } from '../diagnostics/abTests';
 import { getAllFlags } from '../diagnostics/flags';
 import { detailsWithoutTokens } from '../diagnostics/redact';
 import { invoke } from './invoke';
-import { startupFired } from './startupFired';
+import { startupFired } from '../seams/startupFired';
 
 export interface AnalyticsEvent {
   id?: string;

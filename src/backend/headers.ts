@@ -1,7 +1,7 @@
 import { Env } from '../config/env';
 import { getBundleId } from '../platform/deviceInfo';
 import { getOS } from '../platform/platformHelpers';
-import { getInstallationId } from './installationId';
+import { getInstallationId } from '../platform/installationId';
 import { getSessionToken } from './sessionToken';
 
 /** What every REST call and download carries. The clock goes last but one, read just before sending. */

@@ -1,11 +1,11 @@
 import { Env } from '../config/env';
-import { keyValueStore } from '../config/keyValue';
+import { keyValueStore } from '../platform/keyValue';
 import { logoutIntercom, safelyLogoutIntercomUser } from '../diagnostics/chatSession';
 import { navigateTo } from '../seams/navigation';
 import { adoptSessionToken, getSessionState } from '../seams/session';
 import { cancelNotifications, setShouldShowAppRating } from '../seams/sessionEnd';
 import { isSessionExpiredError } from './errors';
-import { clearInstallationId } from './installationId';
+import { clearInstallationId } from '../platform/installationId';
 import { Parse } from './parse';
 import { getSessionToken, markSessionExpired, storeSessionToken } from './sessionToken';
 import { withTimeout } from './withTimeout';

@@ -1,5 +1,5 @@
 import { AsyncStorageKeys } from '../config/keys';
-import { keyValueStore } from '../config/keyValue';
+import { keyValueStore } from '../platform/keyValue';
 
 /** The stored token: null on a fresh installation, empty after signing out. */
 export const getSessionToken = (): Promise<string | null> =>

@@ -13,10 +13,10 @@ export async function startAppBackend(): Promise<AppBackend> {
   process.env.EXPO_PUBLIC_LOCAL_BACKEND_URL = backend.url;
   const { openTestDatabase } = await import('../models/database/testing');
   const { setSessionToken, initializeParse } = await import('./session');
-  const { keyValueStore } = await import('../config/keyValue');
+  const { keyValueStore } = await import('../platform/keyValue');
   const { syncStore } = await import('./sync/syncStore');
   initializeParse();
-  (await import('./startupFired')).markStartupFired();
+  (await import('../seams/startupFired')).markStartupFired();
 
   async function forgetDevice() {
     await syncStore.waitForSyncProcess()?.catch(() => undefined);

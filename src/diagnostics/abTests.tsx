@@ -1,9 +1,9 @@
 import { observable, runInAction } from 'mobx';
 import { type ReactNode, useEffect, useState } from 'react';
-import { startupFired } from '../backend/startupFired';
+import { startupFired } from '../seams/startupFired';
 import { Env } from '../config/env';
 import { AsyncStorageKeys } from '../config/keys';
-import { keyValueStore } from '../config/keyValue';
+import { keyValueStore } from '../platform/keyValue';
 
 /** Test name -> the segment that the backend put this user in. */
 export type AbTests = Record<string, number>;

@@ -1,4 +1,4 @@
-import { getInstallationId } from '../backend/installationId';
+import { getInstallationId } from '../platform/installationId';
 import { analyticsSdk } from '../platform/analyticsSdk';
 import { crashReports } from '../platform/crashReports';
 import { isPlatformOS, PlatformOS } from '../platform/platformHelpers';

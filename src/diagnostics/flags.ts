@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from 'react';
 import { Env } from '../config/env';
-import { keyValueStore } from '../config/keyValue';
+import { keyValueStore } from '../platform/keyValue';
 import { createFlagService, type Flag, type Flags } from '../platform/flagService';
 
 /** What the app answers until the flag service has: everything new is off. */

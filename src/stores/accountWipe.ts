@@ -1,4 +1,4 @@
-import { keyValueStore } from '../config/keyValue';
+import { keyValueStore } from '../platform/keyValue';
 import { AsyncStorageKeys } from '../config/keys';
 import { deleteRealm } from '../models/database';
 import { files } from '../platform/files';

@@ -5,7 +5,7 @@ let backend: TestBackend;
 let auth: typeof import('./authStore');
 let database: typeof import('../models/database/testing');
 let documents: typeof import('../models/documents/record');
-let keyValue: typeof import('../config/keyValue');
+let keyValue: typeof import('../platform/keyValue');
 let sync: typeof import('../backend/sync/syncStore');
 let newDocument: typeof import('../models/documents/newDocument');
 
@@ -17,7 +17,7 @@ beforeAll(async () => {
   database = await import('../models/database/testing');
   documents = await import('../models/documents/record');
   newDocument = await import('../models/documents/newDocument');
-  keyValue = await import('../config/keyValue');
+  keyValue = await import('../platform/keyValue');
   sync = await import('../backend/sync/syncStore');
   const { adoptSessionTokenSeam, sessionStateSeam } = await import('../seams/session');
   sessionStateSeam.bind(() => auth.authStore);

@@ -1,11 +1,11 @@
 import { makeAutoObservable, runInAction } from 'mobx';
 import * as backend from '../backend/endpoints';
 import { IntlError } from '../backend/errors';
-import { clearInstallationId } from '../backend/installationId';
+import { clearInstallationId } from '../platform/installationId';
 import { Parse } from '../backend/parse';
 import { getSessionToken, setSessionToken as adoptSession } from '../backend/session';
 import { syncStore } from '../backend/sync/syncStore';
-import { clearAsyncStorage, keyValueStore } from '../config/keyValue';
+import { clearAsyncStorage, keyValueStore } from '../platform/keyValue';
 import { AsyncStorageKeys } from '../config/keys';
 import { clearAbTests, saveAbTests } from '../diagnostics/abTests';
 import {

@@ -1,5 +1,5 @@
 import { makeAutoObservable, runInAction } from 'mobx';
-import { keyValueStore } from '../config/keyValue';
+import { keyValueStore } from '../platform/keyValue';
 import { AsyncStorageKeys } from '../config/keys';
 import { trackEvent } from '../diagnostics/trackEvent';
 import { getOS } from '../platform/platformHelpers';

@@ -1,4 +1,4 @@
-import { keyValueStore } from '../../config/keyValue';
+import { keyValueStore } from '../../platform/keyValue';
 import { trackEvent } from '../../diagnostics/trackEvent';
 import { alertFailure } from '../../diagnostics/supportChat';
 import { appMessages } from '../../i18n/messages/appMessages';

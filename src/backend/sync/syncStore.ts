@@ -1,7 +1,7 @@
 import { makeAutoObservable, runInAction } from 'mobx';
 import type { IntlShape } from 'react-intl';
 import { AsyncStorageKeys } from '../../config/keys';
-import { keyValueStore } from '../../config/keyValue';
+import { keyValueStore } from '../../platform/keyValue';
 import { logError } from '../../diagnostics/logError';
 import { formatRelativeDate } from '../../i18n/formatting';
 import { settingsMessages } from '../../i18n/messages/settingsMessages';

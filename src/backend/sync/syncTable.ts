@@ -1,7 +1,7 @@
 import { logError } from '../../diagnostics/logError';
 import { gt, type PulledRecord, type RecordStore, type RecordType } from '../../models/database';
 import { InvalidRecordError } from '../../models/database/codec';
-import type { SyncedModel } from '../../models/syncedModels';
+import type { SyncedModel } from './syncedModels';
 import { isNetworkError, isSessionExpiredError } from '../errors';
 import type { StoredObject } from '../records/classes';
 import type { ServerData } from '../records/fetch';

@@ -5,7 +5,7 @@ import {
   itemModel,
   msgModel,
   settingModel,
-} from '../../models/syncedModels';
+} from './syncedModels';
 import { photoModel } from '../../models/photos';
 import type { SyncedTable } from './syncTable';
 

@@ -2,7 +2,7 @@ import { startTestBackend, type TestBackend } from '../../../local-backend/testi
 import { mainTables, RClient, RInvoice, RSetting } from '../../models/database';
 import { nodeStorage } from '../../models/database/nodeStorage';
 import { Store } from '../../models/database/store';
-import { clientModel, invoiceModel, settingModel } from '../../models/syncedModels';
+import { clientModel, invoiceModel, settingModel } from './syncedModels';
 import { Parse } from '../parse';
 import type { StoredObject } from '../records/classes';
 import { initializeParse } from '../session';

@@ -4,7 +4,7 @@ import { useIntl } from 'react-intl';
 import { Keyboard } from 'react-native';
 import { DropdownField, OnboardingInputField, useForm } from '../../components/form';
 import { titleize } from '../../components/values';
-import { keyValueStore } from '../../config/keyValue';
+import { keyValueStore } from '../../platform/keyValue';
 import { AsyncStorageKeys } from '../../config/keys';
 import { logError } from '../../diagnostics/logError';
 import { Braze, BrazeCustomAttributes } from '../../diagnostics/messaging';

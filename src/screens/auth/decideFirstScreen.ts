@@ -1,4 +1,4 @@
-import { keyValueStore } from '../../config/keyValue';
+import { keyValueStore } from '../../platform/keyValue';
 import { AsyncStorageKeys } from '../../config/keys';
 import type { RouteParams } from '../../navigation/routes';
 import type { AuthStore } from '../../stores/authStore';

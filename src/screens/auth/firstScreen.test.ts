@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { keyValueStore } from '../../config/keyValue';
+import { keyValueStore } from '../../platform/keyValue';
 import { AsyncStorageKeys } from '../../config/keys';
 import { decideFirstScreen } from './decideFirstScreen';
 import { onboardingRoute } from './resumeOnboarding';
@@ -9,7 +9,7 @@ vi.mock('../onboarding/progress', () => ({
   isOnboardingComplete: () => state.isOnboarded,
   getOnboardingLastPage: async () => state.page,
 }));
-vi.mock('../../diagnostics/flagIdentity', () => ({
+vi.mock('../../stores/flagIdentity', () => ({
   isFrontLoadOnboardingEnabled: async () => {
     throw new Error('Network request failed');
   },

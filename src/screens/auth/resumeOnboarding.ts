@@ -1,5 +1,5 @@
 import { withTimeout } from '../../backend/withTimeout';
-import { isFrontLoadOnboardingEnabled } from '../../diagnostics/flagIdentity';
+import { isFrontLoadOnboardingEnabled } from '../../stores/flagIdentity';
 import {
   ONBOARDING_SCREEN_ORDER,
   PAYMENTS_SUFFIX,

@@ -19,7 +19,7 @@ beforeAll(async () => {
   sendEmail = await import('../../delivery/sendEmail');
   ({ syncStore } = await import('../../backend/sync/syncStore'));
   ({ paymentsStore } = await import('../../stores/paymentsStore'));
-  const { newMsgSeam } = await import('../../seams/syncedRecords');
+  const { newMsgSeam } = await import('../../backend/sync/syncedRecords');
   newMsgSeam.bind((await import('../../delivery/sentStatus')).handleNewMsg);
 });
 afterAll(() => backend.stop());

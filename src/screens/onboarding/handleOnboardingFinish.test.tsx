@@ -3,7 +3,7 @@ import { Keyboard } from 'react-native';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { AppError } from '../../backend/errors';
 import { alertQueue } from '../../components/dialogs/alertQueue';
-import { keyValueStore } from '../../config/keyValue';
+import { keyValueStore } from '../../platform/keyValue';
 import { AsyncStorageKeys } from '../../config/keys';
 import { Braze } from '../../diagnostics/messaging';
 import * as tracking from '../../diagnostics/trackEvent';

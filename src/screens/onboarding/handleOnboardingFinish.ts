@@ -3,7 +3,7 @@ import type { IntlShape } from 'react-intl';
 import { Keyboard } from 'react-native';
 import { isNetworkError } from '../../backend/errors';
 import { alertError, alertMessage } from '../../components/alerts';
-import { keyValueStore } from '../../config/keyValue';
+import { keyValueStore } from '../../platform/keyValue';
 import { AsyncStorageKeys } from '../../config/keys';
 import { logError } from '../../diagnostics/logError';
 import {

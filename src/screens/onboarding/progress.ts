@@ -1,5 +1,5 @@
 import { Parse } from '../../backend/parse';
-import { keyValueStore } from '../../config/keyValue';
+import { keyValueStore } from '../../platform/keyValue';
 import { AsyncStorageKeys } from '../../config/keys';
 import { trackEvent } from '../../diagnostics/trackEvent';
 import { SettingKeys } from '../../domain/settingKeys';

@@ -2,7 +2,7 @@ import type { IntlShape } from 'react-intl';
 import { handleSyncError } from '../../backend/sync/engine';
 import { syncStore } from '../../backend/sync/syncStore';
 import { alertMessage } from '../../components/alerts';
-import { saveDump } from '../../diagnostics/dumps';
+import { saveDump } from '../../backend/dumps';
 import { settingsMessages } from '../../i18n/messages';
 import { app } from '../../stores/appStore';
 import { authStore } from '../../stores/authStore';

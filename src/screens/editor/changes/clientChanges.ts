@@ -1,6 +1,6 @@
 import { animateNextLayoutChange } from '../../../components/animateNextLayoutChange';
 import { ask } from '../../../components/ask';
-import { tryLoggingInvoiceComplete } from '../../../diagnostics/invoiceComplete';
+import { tryLoggingInvoiceComplete } from '../../../models/documents/invoiceComplete';
 import { appMessages, clientMessages } from '../../../i18n/messages';
 import {
   invoiceClientFrom,

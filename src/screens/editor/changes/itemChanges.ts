@@ -1,7 +1,7 @@
 import { animateNextLayoutChange } from '../../../components/animateNextLayoutChange';
 import { ask } from '../../../components/ask';
 import { succeeds } from '../../../components/succeeds';
-import { tryLoggingInvoiceComplete } from '../../../diagnostics/invoiceComplete';
+import { tryLoggingInvoiceComplete } from '../../../models/documents/invoiceComplete';
 import { trackEvent } from '../../../diagnostics/trackEvent';
 import { appMessages, invoiceMessages, itemMessages } from '../../../i18n/messages';
 import type { RInvoiceItem } from '../../../models/database';

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { createForm } from '../../../components/form/createForm';
-import { keyValueStore } from '../../../config/keyValue';
+import { keyValueStore } from '../../../platform/keyValue';
 import { AsyncStorageKeys } from '../../../config/keys';
 import { RInvoice, realm } from '../../../models/database';
 import { openTestDatabase } from '../../../models/database/testing';
@@ -8,7 +8,7 @@ import { line, openEditor } from '../testing';
 import { keepUnfinishedForm, recoverUnfinishedForm } from './unfinishedForm';
 
 const kept = vi.hoisted(() => new Map<string, string>());
-vi.mock('../../../config/keyValue', () => ({
+vi.mock('../../../platform/keyValue', () => ({
   keyValueStore: {
     getItem: async (key: string) => kept.get(key) ?? null,
     setItem: async (key: string, value: string) => void kept.set(key, value),

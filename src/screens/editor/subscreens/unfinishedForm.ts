@@ -1,5 +1,5 @@
 import type { FormState } from '../../../components/form';
-import { keyValueStore } from '../../../config/keyValue';
+import { keyValueStore } from '../../../platform/keyValue';
 import { AsyncStorageKeys } from '../../../config/keys';
 import type { DocTypes } from '../../../domain/docTypes';
 import { getInvoiceByRemoteId } from '../../../models/documents/record';

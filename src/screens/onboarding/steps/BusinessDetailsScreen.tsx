@@ -3,10 +3,10 @@ import { useIntl } from 'react-intl';
 import { Spacer } from '../../../components/containers';
 import { OnboardingInputField } from '../../../components/form';
 import { OnboardingLargeSecondaryText, OnboardingLargeText } from '../../../components/text';
-import { keyValueStore } from '../../../config/keyValue';
+import { keyValueStore } from '../../../platform/keyValue';
 import { AsyncStorageKeys } from '../../../config/keys';
 import { requestNotificationPermissions } from '../../../delivery/notifications';
-import { isFrontLoadOnboardingEnabled } from '../../../diagnostics/flagIdentity';
+import { isFrontLoadOnboardingEnabled } from '../../../stores/flagIdentity';
 import { getDialCodeFromCountryCode } from '../../../i18n/dialCodes';
 import {
   invoiceMessages,

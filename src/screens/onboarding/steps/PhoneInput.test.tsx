@@ -1,7 +1,7 @@
 import { render, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { beforeEach, expect, it } from 'vitest';
-import { keyValueStore } from '../../../config/keyValue';
+import { keyValueStore } from '../../../platform/keyValue';
 import { AsyncStorageKeys } from '../../../config/keys';
 import { IntlRoot } from '../../../i18n/IntlRoot';
 import { localeStore } from '../../../i18n/localeStore';

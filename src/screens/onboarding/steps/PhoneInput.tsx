@@ -8,7 +8,7 @@ import { Dropdown } from '../../../components/form';
 import { isValidPhoneNumber } from '../../../components/phoneNumbers';
 import { InputText, Text, TextInput } from '../../../components/text';
 import { titleize } from '../../../components/values';
-import { keyValueStore } from '../../../config/keyValue';
+import { keyValueStore } from '../../../platform/keyValue';
 import { AsyncStorageKeys } from '../../../config/keys';
 import { getDialCodeFromCountryCode } from '../../../i18n/dialCodes';
 import { getLocalizedCountries } from '../../../i18n/formatting';

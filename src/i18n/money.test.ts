@@ -1,14 +1,14 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
-import { Locales } from '../i18n/locales';
-import { getCurrencyOptions, getSymbolFromCurrencyCode } from './currencies';
-import { Big, bigAmount, bigQuantity, bigRate } from './decimal';
+import { Locales } from './locales';
+import { getCurrencyOptions, getSymbolFromCurrencyCode } from '../domain/currencies';
+import { Big, bigAmount, bigQuantity, bigRate } from '../domain/decimal';
 import {
   formatAmount,
   formatNumber,
   getIntlCurrency,
   getIntlNumber,
   normalizeLocaleCode,
-} from './money';
+} from '../domain/money';
 
 const NBSP = '\u00a0';
 

@@ -1,17 +1,8 @@
-import type { StoredObject } from '../backend/records/classes';
-import { isParseInvoice } from '../backend/records/classes';
-import {
-  createClientFromParseClient,
-  createParseClientFromClient,
-} from '../backend/records/clients';
-import {
-  createInvoiceFromParseInvoice,
-  createParseInvoiceFromInvoice,
-} from '../backend/records/documents';
-import {
-  createExpenseFromParseExpense,
-  createParseExpenseFromExpense,
-} from '../backend/records/expenses';
+import type { StoredObject } from '../records/classes';
+import { isParseInvoice } from '../records/classes';
+import { createClientFromParseClient, createParseClientFromClient } from '../records/clients';
+import { createInvoiceFromParseInvoice, createParseInvoiceFromInvoice } from '../records/documents';
+import { createExpenseFromParseExpense, createParseExpenseFromExpense } from '../records/expenses';
 import {
   ClientClassName,
   ExpenseClassName,
@@ -19,17 +10,14 @@ import {
   ItemClassName,
   MsgClassName,
   SettingClassName,
-} from '../backend/records/fields';
-import { createItemFromParseItem, createParseItemFromItem } from '../backend/records/items';
-import { createMsgFromParseMsg, createParseMsgFromMsg } from '../backend/records/messages';
-import { removeNilProperties } from '../backend/records/nilProperties';
-import {
-  createParseSettingFromSetting,
-  createSettingFromParseSetting,
-} from '../backend/records/settings';
-import { logError } from '../diagnostics/logError';
-import { DocTypes } from '../domain';
-import { handleNewMsg, handleSignedEstimate } from '../seams/syncedRecords';
+} from '../records/fields';
+import { createItemFromParseItem, createParseItemFromItem } from '../records/items';
+import { createMsgFromParseMsg, createParseMsgFromMsg } from '../records/messages';
+import { removeNilProperties } from '../records/nilProperties';
+import { createParseSettingFromSetting, createSettingFromParseSetting } from '../records/settings';
+import { logError } from '../../diagnostics/logError';
+import { DocTypes } from '../../domain';
+import { handleNewMsg, handleSignedEstimate } from './syncedRecords';
 import {
   RClient,
   RExpense,
@@ -39,7 +27,7 @@ import {
   RSetting,
   type RecordType,
   removeObjectPrototype,
-} from './database';
+} from '../../models/database';
 
 type Maybe<T> = T | null | undefined;
 

@@ -7,8 +7,8 @@ import { getOS, getVersion, isAndroid } from '../platform/platformHelpers';
 import { uuid } from '../platform/uuid';
 import { getPaymentAccounts, refreshPaymentAccounts } from '../seams/payments';
 import { getSessionState } from '../seams/session';
-import { flagsmith, hasFeature, isPaymentsEnabledFlagEnabled } from './flags';
-import { logError } from './logError';
+import { flagsmith, hasFeature, isPaymentsEnabledFlagEnabled } from '../diagnostics/flags';
+import { logError } from '../diagnostics/logError';
 
 interface AppState {
   initialized: boolean;

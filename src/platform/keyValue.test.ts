@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it } from 'vitest';
-import type { KeyValueStore } from '../platform/keyValueStore.types';
-import { keepSecretsApart } from '../platform/secretKeeping';
-import { AsyncStorageKeys, isSecretKey, keysKeptAtSignOut } from './keys';
+import type { KeyValueStore } from './keyValueStore.types';
+import { keepSecretsApart } from './secretKeeping';
+import { AsyncStorageKeys, isSecretKey, keysKeptAtSignOut } from '../config/keys';
 import { clearAsyncStorage, getActionCount, increaseActionCount, keyValueStore } from './keyValue';
 
 beforeEach(async () => {

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { keyValueStore } from '../config/keyValue';
+import { keyValueStore } from '../platform/keyValue';
 import { AsyncStorageKeys } from '../config/keys';
 import { SettingKeys } from '../domain/settingKeys';
 import { openTestDatabase } from '../models/database/testing';

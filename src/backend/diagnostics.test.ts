@@ -5,11 +5,11 @@ import { crashReports } from '../platform/crashReports';
 import { supportChatSdk } from '../platform/supportChatSdk';
 
 let backend: TestBackend;
-let tracking: typeof import('./trackEvent');
-let logging: typeof import('./logError');
-let flags: typeof import('./flags');
-let endpoints: typeof import('../backend/endpoints');
-let errors: typeof import('../backend/errors');
+let tracking: typeof import('../diagnostics/trackEvent');
+let logging: typeof import('../diagnostics/logError');
+let flags: typeof import('../diagnostics/flags');
+let endpoints: typeof import('./endpoints');
+let errors: typeof import('./errors');
 
 const sent = {
   analytics: [] as string[],
@@ -21,13 +21,13 @@ beforeAll(async () => {
   // Its own, since the flags that it switches are everybody's.
   backend = await startTestBackend({ own: true });
   process.env.EXPO_PUBLIC_LOCAL_BACKEND_URL = backend.url;
-  tracking = await import('./trackEvent');
-  logging = await import('./logError');
-  flags = await import('./flags');
-  endpoints = await import('../backend/endpoints');
-  errors = await import('../backend/errors');
-  (await import('../backend/session')).initializeParse();
-  (await import('./firebase')).initializeFirebaseAnalytics();
+  tracking = await import('../diagnostics/trackEvent');
+  logging = await import('../diagnostics/logError');
+  flags = await import('../diagnostics/flags');
+  endpoints = await import('./endpoints');
+  errors = await import('./errors');
+  (await import('./session')).initializeParse();
+  (await import('../diagnostics/firebase')).initializeFirebaseAnalytics();
 });
 afterAll(() => backend.stop());
 

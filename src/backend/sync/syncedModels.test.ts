@@ -1,9 +1,9 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { PClient, PInvoice, PMsg } from '../backend/records/registry';
-import { newMsgSeam, signedEstimateSeam } from '../seams/syncedRecords';
-import { defaultInvoice } from './documents/newDocument';
-import { RInvoice, realm } from './database';
-import { openTestDatabase } from './database/testing';
+import { PClient, PInvoice, PMsg } from '../records/registry';
+import { newMsgSeam, signedEstimateSeam } from './syncedRecords';
+import { defaultInvoice } from '../../models/documents/newDocument';
+import { RInvoice, realm } from '../../models/database';
+import { openTestDatabase } from '../../models/database/testing';
 import { clientModel, invoiceModel, msgModel } from './syncedModels';
 
 beforeEach(() => void openTestDatabase());

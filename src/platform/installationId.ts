@@ -1,6 +1,6 @@
 import { AsyncStorageKeys } from '../config/keys';
-import { keyValueStore } from '../config/keyValue';
-import { uuid } from '../platform/uuid';
+import { keyValueStore } from './keyValue';
+import { uuid } from './uuid';
 
 let pending: Promise<string> | undefined;
 

@@ -1,5 +1,5 @@
-import { keyValueStore } from '../platform/keyValueStore';
-import { AsyncStorageKeys, keysKeptAtSignOut } from './keys';
+import { keyValueStore } from './keyValueStore';
+import { AsyncStorageKeys, keysKeptAtSignOut } from '../config/keys';
 
 export { keyValueStore };
 

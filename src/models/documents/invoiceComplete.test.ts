@@ -1,8 +1,8 @@
 import { beforeEach, expect, it } from 'vitest';
-import type { RInvoice } from '../models/database';
-import { openTestDatabase } from '../models/database/testing';
-import { analyticsSdk } from '../platform/analyticsSdk';
-import { createAnalytics } from './analytics';
+import type { RInvoice } from '../database';
+import { openTestDatabase } from '../database/testing';
+import { analyticsSdk } from '../../platform/analyticsSdk';
+import { createAnalytics } from '../../diagnostics/analytics';
 import { tryLoggingInvoiceComplete } from './invoiceComplete';
 
 const sent: string[] = [];

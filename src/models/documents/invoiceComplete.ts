@@ -1,9 +1,9 @@
-import { SettingKeys } from '../domain';
-import type { RInvoice } from '../models/database';
-import { invoiceHasItemAndClient } from '../models/documents/record';
-import { getSetting, setSetting, setSettings } from '../models/settings';
-import { getOS } from '../platform/platformHelpers';
-import { trackEvent } from './trackEvent';
+import { SettingKeys } from '../../domain';
+import type { RInvoice } from '../database';
+import { invoiceHasItemAndClient } from './record';
+import { getSetting, setSetting, setSettings } from '../settings';
+import { getOS } from '../../platform/platformHelpers';
+import { trackEvent } from '../../diagnostics/trackEvent';
 
 /**
  * Reports the account's first and second complete document. The markers are synced settings, so

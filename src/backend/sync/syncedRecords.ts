@@ -1,5 +1,5 @@
-import type { RInvoice, RMsg } from '../models/database/records';
-import { lateBound } from './lateBound';
+import type { RInvoice, RMsg } from '../../models/database/records';
+import { lateBound } from '../../seams/lateBound';
 
 /** A pulled message: its status goes to its document and may become a notice. Answered by the notifications. */
 export const newMsgSeam = lateBound<(message: RMsg) => Promise<void>>(async () => undefined);

@@ -1,6 +1,6 @@
-import { uploadAppStateDump } from '../backend/diagnosticUploads';
-import { flushDebugLog } from '../backend/sync/debugLog';
-import { keyValueStore } from '../config/keyValue';
+import { uploadAppStateDump } from './diagnosticUploads';
+import { flushDebugLog } from './sync/debugLog';
+import { keyValueStore } from '../platform/keyValue';
 import { isSecretKey } from '../config/keys';
 import { SettingKeys } from '../domain/settingKeys';
 import {
