@@ -42,7 +42,8 @@ function typeFor(value: SettingValue, wanted: string | undefined): SettingType {
   return wanted === SettingType.Dec && natural === SettingType.Num ? SettingType.Dec : natural;
 }
 
-function saveSetting({ name, value, type }: SettingEntry): RSetting | null {
+/** Belongs to the transaction around it, if there is one; the caller asks for the sync. */
+export function writeSetting({ name, value, type }: SettingEntry): RSetting | null {
   if (value === null || value === undefined) return null;
   return realm().write(writer => {
     const fitting = typeFor(value, type ?? realm().get(RSetting, name)?.type);
@@ -66,14 +67,14 @@ export async function setSetting(
   value: SettingEntry['value'],
   type?: SettingType,
 ): Promise<RSetting | null> {
-  const stored = saveSetting({ name, value, type });
+  const stored = writeSetting({ name, value, type });
   requestSync();
   return stored;
 }
 
 /** Writes the entries one by one: one that fails doesn't stop the others, but the promise then rejects. */
 export async function setSettings(entries: readonly SettingEntry[]): Promise<(RSetting | null)[]> {
-  const outcomes = await Promise.allSettled(entries.map(async entry => saveSetting(entry)));
+  const outcomes = await Promise.allSettled(entries.map(async entry => writeSetting(entry)));
   const results = outcomes.map(outcome => {
     if (outcome.status === 'rejected') throw outcome.reason;
     return outcome.value;

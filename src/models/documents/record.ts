@@ -10,6 +10,7 @@ import {
   realm,
   removeObjectPrototype,
 } from '../database';
+import { getInvoiceNoSettingForDoctype, writeSetting } from '../settings';
 
 /** How a recorded payment was made. */
 export const PaymentMethod = {
@@ -46,26 +47,43 @@ export function getInvoiceByRemoteId(remoteId: string | null | undefined): RInvo
   };
 }
 
-/** Stores the documents as they are given, all or none; the caller stamps `updated`. */
-export async function saveInvoices(invoices: readonly RInvoice[]): Promise<RInvoice[]> {
-  const stored = realm().write(writer =>
-    invoices.map(invoice => {
-      // Spreading refuses a document without its lists, which would otherwise keep the old lines.
-      const { items, photos, payments } = invoice;
-      return writer.upsert(RInvoice, {
-        ...invoice,
-        items: [...items],
-        photos: [...photos],
-        payments: [...payments],
-      });
-    }),
-  );
+function writeInvoice(invoice: RInvoice): RInvoice {
+  // Spreading refuses a document without its lists, which would otherwise keep the old lines.
+  const { items, photos, payments } = invoice;
+  const whole = {
+    ...invoice,
+    items: [...items],
+    photos: [...photos],
+    payments: [...payments],
+  };
+  return realm().write(writer => writer.upsert(RInvoice, whole));
+}
+
+/** Stores the document as it is given; the caller stamps `updated`. */
+export async function saveInvoice(invoice: RInvoice): Promise<RInvoice> {
+  const stored = writeInvoice(invoice);
   requestSync();
   return stored;
 }
 
-export const saveInvoice = async (invoice: RInvoice): Promise<RInvoice> =>
-  (await saveInvoices([invoice]))[0] as RInvoice;
+/**
+ * Stores a new document and remembers its number as the last one of its kind, both or neither. Belongs to the
+ * transaction around it, if there is one; the caller asks for the sync then.
+ */
+export const writeNewInvoice = (invoice: RInvoice): RInvoice =>
+  realm().write(() => {
+    const { docType, invoiceNo } = invoice;
+    if (invoiceNo) {
+      writeSetting({ name: getInvoiceNoSettingForDoctype(docType), value: invoiceNo });
+    }
+    return writeInvoice(invoice);
+  });
+
+export async function saveNewInvoice(invoice: RInvoice): Promise<RInvoice> {
+  const stored = writeNewInvoice(invoice);
+  requestSync();
+  return stored;
+}
 
 export const deleteInvoice = (invoice: RInvoice): Promise<RInvoice> =>
   saveInvoice({ ...removeObjectPrototype(invoice), deleted: true, updated: new Date() });

@@ -6,8 +6,7 @@ import { appMessages, clientMessages } from '../../i18n/messages';
 import { getClientByRemoteId, invoiceClientFrom, saveClient } from '../../models/clients';
 import type { RClient } from '../../models/database';
 import { defaultInvoice } from '../../models/documents/newDocument';
-import { saveInvoice } from '../../models/documents/record';
-import { getInvoiceNoSettingForDoctype, setSetting } from '../../models/settings';
+import { saveNewInvoice } from '../../models/documents/record';
 import { navigateToInvoice } from '../../navigation/navigationService';
 
 /** Stores what the editor hands over, and gives back what was stored. */
@@ -39,9 +38,6 @@ export async function onMakeInvoice(
     ...defaultInvoice(docType, intl),
     client: invoiceClientFrom(client),
   };
-  const isStored = await succeeds(async () => {
-    await setSetting(getInvoiceNoSettingForDoctype(docType), document.invoiceNo);
-    await saveInvoice(document);
-  }, intl);
+  const isStored = await succeeds(() => saveNewInvoice(document), intl);
   if (isStored) navigateToInvoice(docType, document.remoteId);
 }

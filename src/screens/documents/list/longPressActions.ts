@@ -3,9 +3,7 @@ import { showActionSheet } from '../../../components/actionSheet';
 import { alertMessage } from '../../../components/alerts';
 import { EmailType } from '../../../delivery/emailType';
 import { logError } from '../../../diagnostics/logError';
-import { trackEvent } from '../../../diagnostics/trackEvent';
 import { DocTypes } from '../../../domain/docTypes';
-import { SettingKeys } from '../../../domain/settingKeys';
 import {
   appMessages,
   errorMessages,
@@ -13,7 +11,7 @@ import {
   type MessageDefinition,
 } from '../../../i18n/messages';
 import type { RInvoice } from '../../../models/database';
-import { makeInvoiceFromEstimate } from '../../../models/documents/makeInvoice';
+import { convertDocument } from '../../../models/documents/convert';
 import {
   getInvoicePaidStatus,
   markInvoicePaid,
@@ -26,14 +24,11 @@ import {
   getInvoiceByRemoteId,
   type PaymentMethod,
   saveInvoice,
-  saveInvoices,
 } from '../../../models/documents/record';
-import { getSetting, setSetting } from '../../../models/settings';
 import { navigateToInvoice } from '../../../navigation/navigationService';
 import type { RouteParams } from '../../../navigation/routes';
 import { registeredScreen } from '../../../navigation/screenRegistry';
-import { getOS, supportsOpenIn, supportsPrinting } from '../../../platform/platformHelpers';
-import { uuid } from '../../../platform/uuid';
+import { supportsOpenIn, supportsPrinting } from '../../../platform/platformHelpers';
 import { documentExports, duplicateAndOpen } from '../../editor/document/documentExports';
 import { confirmDeletion, confirmMarkingUnpaid } from '../confirmations';
 import { choosePaymentMethod } from '../payments/paymentMethods';
@@ -86,26 +81,7 @@ export async function handleMarkUnpaid(document: RInvoice, intl: IntlShape): Pro
 }
 
 export async function handleMakeInvoice(estimate: RInvoice, intl: IntlShape): Promise<void> {
-  const invoice = await makeInvoiceFromEstimate(estimate, intl);
-  // Together: a closed estimate without its invoice would look like work already billed.
-  await saveInvoices([
-    invoice,
-    {
-      ...estimate,
-      setting: { remoteId: uuid(), ...estimate.setting, fullyPaid: true },
-      updated: new Date(),
-    },
-  ]);
-  if (invoice.invoiceNo) await setSetting(SettingKeys.InvoiceLastNo, invoice.invoiceNo);
-  void trackEvent({
-    name: 'invoice-create',
-    meta: {
-      'doc-type': DocTypes.DOCTYPE_INVOICE,
-      platform: getOS(),
-      template: getSetting(SettingKeys.ThemeTemplate) ?? 1,
-      color: getSetting(SettingKeys.ThemeColor),
-    },
-  });
+  const invoice = await convertDocument(estimate, intl);
   navigateToInvoice(
     DocTypes.DOCTYPE_INVOICE,
     invoice.remoteId,

@@ -6,12 +6,14 @@ import {
   observableRef,
   runInAction,
 } from 'mobx';
+import type { IntlShape } from 'react-intl';
 import { createInvoiceFromParseInvoice } from '../../../backend/records/documents';
 import { getInvoiceByRemoteIdFromParse } from '../../../backend/session';
 import { hasFeature } from '../../../diagnostics/flags';
 import type { DocTypes } from '../../../domain/docTypes';
 import { staticIntl } from '../../../i18n/staticIntl';
 import { RInvoice, realm } from '../../../models/database';
+import { convertDocument } from '../../../models/documents/convert';
 import { defaultInvoice } from '../../../models/documents/newDocument';
 import { getInvoicePaidStatus, type PaidStatus } from '../../../models/documents/paidStatus';
 import { deleteInvoice, getInvoiceByRemoteId, saveInvoice } from '../../../models/documents/record';
@@ -119,6 +121,33 @@ export class DocumentEditor {
       this.isClosed = true;
       return true;
     });
+
+  /**
+   * Turns the document, as it was typed so far, into one of the other kind and closes it. If anything fails, it
+   * stays as it was. Gives the new one, or nothing while another conversion runs.
+   */
+  async convert(intl: IntlShape): Promise<RInvoice | undefined> {
+    if (this.isLoading || this.isClosed) return undefined;
+    this.setLoading(true);
+    try {
+      return await this.inTurn(async () => {
+        await this.save();
+        const stored = getInvoiceByRemoteId(this.invoice.remoteId);
+        if (!stored || this.isOver) return undefined;
+        const created = await convertDocument(stored, intl);
+        this.isClosed = true;
+        return created;
+      });
+    } finally {
+      this.setLoading(false);
+    }
+  }
+
+  private setLoading(isLoading: boolean): void {
+    runInAction(() => {
+      this.isLoading = isLoading;
+    });
+  }
 
   /** The stored document, with what a sync may have written to it since. */
   getInvoiceWithFreshUpdatedAt(): RInvoice {

@@ -126,9 +126,9 @@ describe('conversion', () => {
     const before = stored();
     const { write } = realm();
     let writes = 0;
-    vi.spyOn(realm(), 'write').mockImplementation(change => {
+    const spy = vi.spyOn(realm(), 'write').mockImplementation(change => {
       writes += 1;
-      // The estimate is stored; marking the invoice fails.
+      // The invoice is marked; storing the estimate fails.
       if (writes === 2) throw new Error('full');
       return write.call(realm(), change);
     });
@@ -136,8 +136,10 @@ describe('conversion', () => {
     await answerAlert('Confirm');
     await making;
     expect(await answerAlert('OK')).toBe('An error has occurred, please try again.');
+    spy.mockRestore();
     expect(stored()).toEqual(before);
-    expect(documents().filter(document => isEstimate(document) && !document.deleted)).toEqual([]);
+    expect(documents()).toHaveLength(1);
+    expect(getSetting(SettingKeys.EstimateLastNo)).toBeUndefined();
     expect(editor).toMatchObject({ isLoading: false, isClosed: false });
     expect(opened).not.toHaveBeenCalled();
   });

@@ -17,7 +17,6 @@ import { getInvoiceByRemoteId } from '../../../models/documents/record';
 import { navigateToInvoice } from '../../../navigation/navigationService';
 import { confirmDeletion, confirmMarkingUnpaid } from '../../documents/confirmations';
 import { choosePaymentMethod } from '../../documents/payments/paymentMethods';
-import { convertDocument } from './conversion';
 import type { DocumentEditor } from './DocumentEditor';
 import { type DocumentExports, documentExports, duplicateAndOpen } from './documentExports';
 import { onceAtATime } from './onceAtATime';
@@ -108,7 +107,7 @@ export function createDocumentActions(
   const convert = onceAtATime(async () => {
     const { invoiceNo } = editor.invoice;
     try {
-      const created = await convertDocument(editor, getIntl());
+      const created = await editor.convert(getIntl());
       if (!created) return;
       navigation.popToTop();
       navigateToInvoice(

@@ -2,8 +2,7 @@ import type { IntlShape } from 'react-intl';
 import type { DocTypes } from '../../../domain/docTypes';
 import type { RInvoice } from '../../../models/database';
 import { duplicateInvoice } from '../../../models/documents/duplicate';
-import { saveInvoice } from '../../../models/documents/record';
-import { getInvoiceNoSettingForDoctype, setSetting } from '../../../models/settings';
+import { saveNewInvoice } from '../../../models/documents/record';
 import { navigateToInvoice } from '../../../navigation/navigationService';
 
 type DocumentExport = (document: RInvoice, intl: IntlShape) => Promise<unknown>;
@@ -29,10 +28,6 @@ export const documentExports = (): DocumentExports => provided;
 
 /** Stores a copy of the document and opens it. */
 export async function duplicateAndOpen(document: RInvoice): Promise<void> {
-  const copy = await duplicateInvoice(document);
-  await saveInvoice(copy);
-  if (copy.invoiceNo) {
-    await setSetting(getInvoiceNoSettingForDoctype(copy.docType), copy.invoiceNo);
-  }
+  const copy = await saveNewInvoice(await duplicateInvoice(document));
   navigateToInvoice(copy.docType as DocTypes, copy.remoteId);
 }
