@@ -6,11 +6,15 @@ import { AppContainer } from './AppContainer';
 import { GlobalDialogs } from './GlobalDialogs';
 import { tellOfDatabaseTrouble } from './tellOfDatabaseTrouble';
 
-/** In development "#gallery" after the address shows every piece of the UI kit instead of the app. */
-const Gallery =
-  __DEV__ && globalThis.location?.hash === '#gallery'
-    ? lazy(async () => ({ default: (await import('../components/gallery/Gallery')).Gallery }))
-    : undefined;
+const galleries = {
+  '#gallery': async () => (await import('../components/gallery/Gallery')).Gallery,
+  '#payments-gallery': async () =>
+    (await import('../screens/payments/gallery/PaymentsGallery')).PaymentsGallery,
+};
+
+/** In development these words after the address show every piece of an area instead of the app. */
+const wanted = __DEV__ && galleries[globalThis.location?.hash as keyof typeof galleries];
+const Gallery = wanted ? lazy(async () => ({ default: await wanted() })) : undefined;
 
 export function RootContainer() {
   useEffect(() => onDatabaseTrouble(tellOfDatabaseTrouble), []);
