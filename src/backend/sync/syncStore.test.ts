@@ -5,7 +5,7 @@ import { type AppBackend, startAppBackend } from '../testing';
 let backend: AppBackend;
 let sync: typeof import('./syncStore');
 let engine: typeof import('./engine');
-let photos: typeof import('../../models/photos');
+let photos: typeof import('../../models/photos') & typeof import('./photoTransfers');
 let photoFiles: typeof import('../photoFiles');
 let database: typeof import('../../models/database');
 
@@ -16,7 +16,7 @@ beforeAll(async () => {
   database = await import('../../models/database');
   sync = await import('./syncStore');
   engine = await import('./engine');
-  photos = await import('../../models/photos');
+  photos = { ...(await import('../../models/photos')), ...(await import('./photoTransfers')) };
   photoFiles = await import('../photoFiles');
   sync.connectSync();
 });

@@ -6,7 +6,7 @@ import {
   msgModel,
   settingModel,
 } from './syncedModels';
-import { photoModel } from '../../models/photos';
+import { photoModel } from './photoTransfers';
 import type { SyncedTable } from './syncTable';
 
 const photos: Partial<SyncedTable> = {

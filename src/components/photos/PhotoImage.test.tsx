@@ -1,10 +1,10 @@
 import { render, screen, waitFor } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { logError } from '../../diagnostics/logError';
-import { downloadRealmPhoto } from '../../models/photos';
+import { downloadRealmPhoto } from '../../backend/sync/photoTransfers';
 import { PhotoImage } from './PhotoImage';
 
-vi.mock('../../models/photos', () => ({ downloadRealmPhoto: vi.fn() }));
+vi.mock('../../backend/sync/photoTransfers', () => ({ downloadRealmPhoto: vi.fn() }));
 vi.mock('../../diagnostics/logError', () => ({ logError: vi.fn() }));
 vi.mock('../../backend/photoFiles', () => ({ getPhotoPath: (name: string) => `/photos/${name}` }));
 

@@ -5,7 +5,7 @@ import { logError } from '../../diagnostics/logError';
 import { errorMessages } from '../../i18n/messages';
 import { staticIntl } from '../../i18n/staticIntl';
 import type { RPhoto } from '../../models/database';
-import { downloadRealmPhoto } from '../../models/photos';
+import { downloadRealmPhoto } from '../../backend/sync/photoTransfers';
 import { Icon } from '../icons/Icon';
 import { late } from '../late';
 import { PlaceholderText } from '../text/texts';

@@ -10,7 +10,7 @@ import { PlaceholderText } from '../../components/text';
 import { PhotoTypes } from '../../domain/docTypes';
 import { expenseMessages } from '../../i18n/messages';
 import type { RPhoto } from '../../models/database';
-import { showPhotoActionSheet } from '../../models/photoCapture';
+import { showPhotoActionSheet } from '../../components/photos/photoCapture';
 import { getPhotoByRemoteId, savePhoto } from '../../models/photos';
 
 interface ExpensePhotoRowProps {

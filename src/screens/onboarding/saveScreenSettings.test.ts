@@ -3,6 +3,7 @@ import { Braze } from '../../diagnostics/messaging';
 import * as tracking from '../../diagnostics/trackEvent';
 import { SettingKeys } from '../../domain/settingKeys';
 import { openTestDatabase } from '../../models/database/testing';
+import * as photoTransfers from '../../backend/sync/photoTransfers';
 import * as photos from '../../models/photos';
 import { getSetting } from '../../models/settings';
 import { authStore } from '../../stores/authStore';
@@ -37,7 +38,7 @@ it('keeps the details with the address of the login, but only for somebody signe
 });
 
 it('keeps the logo without a connection, and takes a deleted one off the documents', async () => {
-  const upload = vi.spyOn(photos, 'ensureRealmPhotoIsInCorrectState');
+  const upload = vi.spyOn(photoTransfers, 'ensureRealmPhotoIsInCorrectState');
   upload.mockImplementation(async () => {
     expect(networkingStore.isNetworkBlocking).toBe(true);
     throw new Error('Network request failed');

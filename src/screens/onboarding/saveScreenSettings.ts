@@ -1,7 +1,8 @@
 import { BrazeCustomAttributes, markMoment } from '../../diagnostics/messaging';
 import { trackEvent } from '../../diagnostics/trackEvent';
 import { SettingKeys } from '../../domain/settingKeys';
-import { ensureRealmPhotoIsInCorrectState, savePhoto } from '../../models/photos';
+import { ensureRealmPhotoIsInCorrectState } from '../../backend/sync/photoTransfers';
+import { savePhoto } from '../../models/photos';
 import { getSetting, type SettingEntry, setSettings } from '../../models/settings';
 import { authStore } from '../../stores/authStore';
 import { networkingStore } from '../../stores/networkingStore';

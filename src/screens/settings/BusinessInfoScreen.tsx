@@ -11,7 +11,7 @@ import { emailError, isEmailValid } from '../../components/validators';
 import { PhotoTypes } from '../../domain/docTypes';
 import { SettingKeys } from '../../domain/settingKeys';
 import { type MessageDefinition, onboardingMessages, settingsMessages } from '../../i18n/messages';
-import { showPhotoActionSheet } from '../../models/photoCapture';
+import { showPhotoActionSheet } from '../../components/photos/photoCapture';
 import { getPhotoByRemoteId } from '../../models/photos';
 import { getSetting } from '../../models/settings';
 import type { ScreenProps } from '../../navigation/routes';

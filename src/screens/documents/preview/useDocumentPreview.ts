@@ -9,7 +9,7 @@ import {
   getPaymentsByInvoiceRemoteId,
   PAYMENTS_QR_PLACEHOLDER_URL,
 } from '../../../models/documents/payments';
-import { arePhotosSynced } from '../../../models/photoCapture';
+import { arePhotosSynced } from '../../../backend/sync/arePhotosSynced';
 import { getAllSettings, getSettingsRealmResults } from '../../../models/settings';
 import { onNetworkState } from '../../../platform/networkState';
 import { paypalStore } from '../../../stores/paymentsStore';

@@ -9,7 +9,7 @@ import { PhotoTypes } from '../../../domain/docTypes';
 import { invoiceMessages } from '../../../i18n/messages';
 import type { RInvoicePhoto, RPhoto } from '../../../models/database';
 import { defaultInvoicePhoto } from '../../../models/documents/record';
-import { showPhotoActionSheet } from '../../../models/photoCapture';
+import { showPhotoActionSheet } from '../../../components/photos/photoCapture';
 import { savePhoto } from '../../../models/photos';
 import { getPlatform, isAndroid } from '../../../platform/platformHelpers';
 

@@ -10,7 +10,7 @@ import { HorizontalSeparator, PhotoClickableRow, Section } from '../../../compon
 import { PhotoTypes } from '../../../domain/docTypes';
 import { invoiceMessages } from '../../../i18n/messages';
 import type { RInvoicePhoto, RPhoto } from '../../../models/database';
-import { showPhotoActionSheet } from '../../../models/photoCapture';
+import { showPhotoActionSheet } from '../../../components/photos/photoCapture';
 import { defaultPhoto, getPhotoByRemoteId, savePhoto } from '../../../models/photos';
 import type { ScreenProps } from '../../../navigation/routes';
 import { subScreenHeader } from '../../../navigation/subScreenHeader';

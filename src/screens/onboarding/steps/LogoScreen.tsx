@@ -13,7 +13,7 @@ import { PhotoTypes } from '../../../domain/docTypes';
 import { appMessages } from '../../../i18n/messages/appMessages';
 import { onboardingMessages } from '../../../i18n/messages/onboardingMessages';
 import type { RPhoto } from '../../../models/database';
-import { showPhotoActionSheet } from '../../../models/photoCapture';
+import { showPhotoActionSheet } from '../../../components/photos/photoCapture';
 import { ContinueButton } from '../ContinueButton';
 import { StepPage } from './StepPage';
 import type { StepProps } from './stepProps';

@@ -1,25 +1,23 @@
-import { copyLocalPhotoToPhotoDirectory, getPhotoPath } from '../backend/photoFiles';
-import { getLastPushTimestampForTable } from '../backend/sync/engine';
-import { logError } from '../diagnostics/logError';
-import { alertFailure } from '../diagnostics/supportChat';
-import { appMessages } from '../i18n/messages/appMessages';
-import { errorMessages } from '../i18n/messages/errorMessages';
-import { staticIntl } from '../i18n/staticIntl';
-import { openAppSettings } from '../platform/appSettings';
-import { files } from '../platform/files';
-import { resizeImage } from '../platform/imageResizer';
+import { copyLocalPhotoToPhotoDirectory, getPhotoPath } from '../../backend/photoFiles';
+import { logError } from '../../diagnostics/logError';
+import { alertFailure } from '../../diagnostics/supportChat';
+import { appMessages } from '../../i18n/messages/appMessages';
+import { errorMessages } from '../../i18n/messages/errorMessages';
+import { staticIntl } from '../../i18n/staticIntl';
+import { openAppSettings } from '../../platform/appSettings';
+import { files } from '../../platform/files';
+import { resizeImage } from '../../platform/imageResizer';
 import {
   askForLibraryOnOldAndroid,
   openCamera,
   openLibrary,
   type PickedImage,
   PickerErrors,
-} from '../platform/photoPicker';
-import { getVersion, isAndroid } from '../platform/platformHelpers';
-import { showAlert } from '../seams/alerts';
-import { type RInvoice, type RPhoto, realm, TableName } from './database';
-import { getMaxPhotoUpdatedForInvoice } from './documents/queries';
-import { defaultPhoto, photoModel } from './photos';
+} from '../../platform/photoPicker';
+import { getVersion, isAndroid } from '../../platform/platformHelpers';
+import { showAlert } from '../../seams/alerts';
+import type { RPhoto } from '../../models/database';
+import { defaultPhoto } from '../../models/photos';
 
 const LONGEST_SIDE = 2048;
 const QUALITY = 75;
@@ -170,12 +168,4 @@ export async function showPhotoActionSheet(
     handlePhotoFailure(error);
     return undefined;
   }
-}
-
-/** Whether the server can draw the document with all its pictures. */
-export async function arePhotosSynced(document: RInvoice): Promise<boolean> {
-  const updated = getMaxPhotoUpdatedForInvoice(document);
-  if (!updated) return true;
-  const lastPush = await getLastPushTimestampForTable(photoModel);
-  return updated.getTime() <= lastPush && realm().unpushed(TableName.PHOTO).length === 0;
 }

@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { showAlertSeam } from '../seams/alerts';
+import { showAlertSeam } from '../../seams/alerts';
 import { getOptimizedImageDimensions, showPhotoActionSheet } from './photoCapture';
-import { defaultPhoto } from './photos';
+import { defaultPhoto } from '../../models/photos';
 
 const picker = vi.hoisted(() => ({
   requestCameraPermissionsAsync: vi.fn(async () => ({ granted: true })),
@@ -9,7 +9,7 @@ const picker = vi.hoisted(() => ({
   launchImageLibraryAsync: vi.fn(),
 }));
 vi.mock('expo-image-picker', () => picker);
-vi.mock('../platform/imageResizer', () => ({
+vi.mock('../../platform/imageResizer', () => ({
   // The first one picked takes longest.
   resizeImage: async ({ path, format }: { path: string; format: string }) => {
     await new Promise(resolve => setTimeout(resolve, path.includes('first') ? 20 : 0));
@@ -52,8 +52,8 @@ describe('the photo sheet', () => {
       picked('/first.jpg', '/second.PNG', '/third.jpg'),
     );
     const photos = [await choose('Select photos', { multiple: true })].flat();
-    const { readFile } = await import('../platform/files.web');
-    const { getPhotoPath } = await import('../backend/photoFiles');
+    const { readFile } = await import('../../platform/files.web');
+    const { getPhotoPath } = await import('../../backend/photoFiles');
     const contents = await Promise.all(
       photos.map(async photo => (await readFile(getPhotoPath(photo!.fileName!))).text()),
     );
