@@ -3,7 +3,7 @@ import { DocTypes } from '../../domain/docTypes';
 import type { RInvoice, RInvoicePayment, RInvoiceSetting } from '../../models/database/records';
 import { uuid } from '../../platform/uuid';
 import type { StoredObject } from './classes';
-import { documentFields } from './documentFields';
+import { documentFields } from '../../models/documents/documentFields';
 import { PInvoiceFields as Field } from './fields';
 import { PInvoice } from './registry';
 import { setOrUnset, withCommonFields } from './writing';

@@ -9,7 +9,7 @@ export * from './fetch';
 export * from './fields';
 export * from './items';
 export * from './messages';
-export { removeNilProperties } from './nilProperties';
+export { removeNilProperties } from '../../domain/nilProperties';
 export * from './photos';
 export * from './registry';
 export * from './settings';

@@ -1,7 +1,7 @@
 import type { MsgStatus, RMsg } from '../../models/database/records';
 import type { StoredObject } from './classes';
 import { PMsgFields } from './fields';
-import { removeNilProperties } from './nilProperties';
+import { removeNilProperties } from '../../domain/nilProperties';
 import { PMsg } from './registry';
 import { readFields, setGiven, setOrUnset, withCommonFields, writeCommonFields } from './writing';
 

@@ -4,7 +4,7 @@ import { getPhotoByRemoteId, photoState, savePhoto, storePhoto } from '../../mod
 import { downloadPhoto, uploadPhoto } from '../photoFiles';
 import type { StoredObject } from '../records/classes';
 import { PhotoClassName } from '../records/fields';
-import { removeNilProperties } from '../records/nilProperties';
+import { removeNilProperties } from '../../domain/nilProperties';
 import {
   createParsePhotoFromPhoto,
   createPhotoFromParsePhoto,

@@ -13,7 +13,7 @@ import {
 } from '../records/fields';
 import { createItemFromParseItem, createParseItemFromItem } from '../records/items';
 import { createMsgFromParseMsg, createParseMsgFromMsg } from '../records/messages';
-import { removeNilProperties } from '../records/nilProperties';
+import { removeNilProperties } from '../../domain/nilProperties';
 import { createParseSettingFromSetting, createSettingFromParseSetting } from '../records/settings';
 import { logError } from '../../diagnostics/logError';
 import { DocTypes } from '../../domain';

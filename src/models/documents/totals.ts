@@ -1,4 +1,3 @@
-import { createParseInvoiceJsonFromRealmInvoice } from '../../backend/records/documentFields';
 import type { Big } from '../../domain/decimal';
 import type {
   CalculationItem,
@@ -23,7 +22,7 @@ import { removeObjectPrototype } from '../database/plainCopy';
 import type { RInvoice, RInvoiceItem } from '../database/records';
 import { getAllSettings } from '../settings';
 import { getPaymentRecords } from './payments';
-import { getUniversalInvoice } from './universalInvoice';
+import { universalInvoiceOf } from './universalInvoice';
 
 export { getPaidDate } from './paidDate';
 
@@ -48,10 +47,7 @@ export interface DocumentAmounts extends DocumentTotals, PaidAmounts {}
 type Records = readonly PaymentRecord[];
 
 export const invoiceToUniversalInvoice = (document: Partial<RInvoice>): UniversalInvoice =>
-  getUniversalInvoice({
-    invoice: createParseInvoiceJsonFromRealmInvoice(document),
-    settings: getAllSettings(),
-  });
+  universalInvoiceOf(document, getAllSettings());
 
 export const calculateTotals = (
   universal: UniversalInvoice,

@@ -2,6 +2,7 @@ import { parseISO } from 'date-fns/parseISO';
 import { dateToString } from '../../domain/dateTexts';
 import { DocTypes, TemplateCodes } from '../../domain/docTypes';
 import { normalizeLocaleCode } from '../../domain/money';
+import { removeNilProperties } from '../../domain/nilProperties';
 import { SettingKeys } from '../../domain/settingKeys';
 import type {
   CalculationItem,
@@ -16,6 +17,8 @@ import type {
   UniversalSetting,
   UniversalSignature,
 } from '../../domain/universalInvoice';
+import type { RInvoice } from '../database/records';
+import { documentFields } from './documentFields';
 
 export type { UniversalInvoice };
 
@@ -194,14 +197,24 @@ type UniversalInput = {
 };
 
 /** Everything that a page or a calculation needs to know of a document, in one new record. */
-export function getUniversalInvoice({
-  invoice,
-  settings,
-  logo,
-  signature,
-  photos,
-}: UniversalInput): UniversalInvoice {
-  const copy = JSON.parse(JSON.stringify(invoice ?? {})) as Json;
+export const getUniversalInvoice = ({ invoice, ...rest }: UniversalInput): UniversalInvoice =>
+  complete(JSON.parse(JSON.stringify(invoice ?? {})) as Json, rest);
+
+/** The same for a document of this device, without pictures: all that its amounts depend on. */
+export function universalInvoiceOf(
+  document: Partial<RInvoice>,
+  settings: SettingsMap,
+): UniversalInvoice {
+  const { createDate, ...fields } = removeNilProperties(documentFields(document));
+  const iso = createDate instanceof Date ? createDate.toISOString() : undefined;
+  return complete({ ...fields, ...(iso && { createDate: { __type: 'Date', iso } }) }, { settings });
+}
+
+/** Takes the copy over as its own. */
+function complete(
+  copy: Json,
+  { settings, logo, signature, photos }: Omit<UniversalInput, 'invoice'>,
+): UniversalInvoice {
   try {
     const known = settings ?? {};
     return {
