@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { getUserIdentifier, identifyFlagUser } from '../stores/flagIdentity';
 import { localeStore } from '../i18n/localeStore';
 import { app } from '../stores/appStore';
-import { paypalStore, stripeStore } from '../stores/paymentsStore';
+import { paypalStore, stripeStore } from '../payments/accounts/paymentsStore';
 
 /** Keeps the flag service informed of who uses the app, and of what its rules look at. */
 export const FlagIdentity = observer(() => {

@@ -6,7 +6,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { AppTheme, AppThemeV2, ThemeProvider, useMobileVisualRefresh } from '../components/theme';
 import { IntlRoot } from '../i18n/IntlRoot';
 import { StoreProvider } from '../stores';
-import { onAccountLeft } from '../stores/accountWipe';
+import { onAccountLeft } from '../stores/accountEvents';
 import { app } from '../stores/appStore';
 import { FlagIdentity } from './FlagIdentity';
 import { RootContainer } from './RootContainer';

@@ -8,6 +8,7 @@ import { trackEvent } from '../diagnostics/trackEvent';
 import { provideLocaleServices } from '../i18n/localeServices';
 import { getSetting, setSettings } from '../models/settings';
 import { connectNavigation } from '../navigation/connectNavigation';
+import { connectPayments } from '../payments/accounts/connectPayments';
 import { showAlertSeam } from '../seams/alerts';
 import { loaderTextSeam } from '../seams/overlay';
 import { adoptSessionTokenSeam, sessionStateSeam } from '../seams/session';
@@ -21,6 +22,7 @@ import { dialogsStore } from '../stores/dialogsStore';
 export function connectAreas(): void {
   connectNavigation();
   connectSync();
+  connectPayments();
   showAlertSeam.bind(showAlert);
   saveDumpSeam.bind(saveDump);
   loaderTextSeam.bind(text => app.setLoaderText(text));

@@ -1,4 +1,4 @@
-import { SettingsBadge } from '../components/banners';
+import { SettingsBadge } from '../payments/kit/accountBadges';
 import { HeaderButton } from '../components/buttons';
 
 /** Stands at the left of the main lists' headers. */

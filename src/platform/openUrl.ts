@@ -51,3 +51,4 @@ export async function openUrlWithBrowser(url: string, onClosed?: () => void): Pr
 
 /** Needed in browsers alone, see there. */
 export const reserveBrowserWindow = (): void => undefined;
+export const releaseBrowserWindow = (): void => undefined;

@@ -19,13 +19,18 @@ export function reserveBrowserWindow(): void {
   if (!reserved || reserved.closed) reserved = openBlankWindow();
 }
 
+/** Takes the reserved window away again, if nothing came to be opened in it. */
+export function releaseBrowserWindow(): void {
+  reserved?.close();
+  reserved = null;
+}
+
 /** Opens a web page in a window of its own, and calls back once the user has closed that. */
 export async function openUrlWithBrowser(url: string, onClosed?: () => void): Promise<void> {
   try {
     assertWebAddress(url);
   } catch (error) {
-    reserved?.close();
-    reserved = null;
+    releaseBrowserWindow();
     throw error;
   }
   opened?.close();

@@ -7,3 +7,7 @@ export const navigateTo = navigateSeam.call;
 /** Back to the top of the current stack, then to the settings. */
 export const navigateToSettingsSeam = lateBound<() => void>(() => navigateTo('Settings'));
 export const navigateToSettings = navigateToSettingsSeam.call;
+
+/** The deepest focused route's name; null before the navigator is there. */
+export const activeRouteNameSeam = lateBound<() => string | null>(() => null);
+export const getActiveRouteName = activeRouteNameSeam.call;

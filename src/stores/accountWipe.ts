@@ -3,19 +3,6 @@ import { AsyncStorageKeys } from '../config/keys';
 import { deleteRealm } from '../models/database';
 import { files } from '../platform/files';
 
-type Forgetter = () => unknown;
-const forgetters = new Set<Forgetter>();
-
-/** Called when the account leaves this device, for whatever an area holds in memory of it. */
-export function onAccountLeft(forget: Forgetter): () => void {
-  forgetters.add(forget);
-  return () => void forgetters.delete(forget);
-}
-
-export const forgetAccountInMemory = () => {
-  for (const forget of forgetters) forget();
-};
-
 /**
  * Removes the previous account's records and files, and what else is to go with them. A mark stands until that is
  * done, so that nothing left behind by a failure or a killed app reaches the next account.

@@ -14,9 +14,9 @@ import { onboardingMessages } from '../i18n/messages/onboardingMessages';
 import { paywallMessages } from '../i18n/messages/paywallMessages';
 import { fixMsgStatusSending } from '../models/messages';
 import { isOnlyTab } from '../platform/otherTabs';
+import { greetAccount } from './accountEvents';
 import { authStore } from './authStore';
 import { isOlderVersion } from './isOlderVersion';
-import { paypalStore, stripeStore } from './paymentsStore';
 
 type EmailConsent = {
   intl: IntlShape;
@@ -63,8 +63,6 @@ export class AppStore {
       loadAbTests(),
       syncStore.getLastSync(),
       authStore.refreshUsername(),
-      paypalStore.loadPaypalStatus(),
-      stripeStore.loadStripeStatus(),
     ]);
     runInAction(() => {
       authStore.sessionToken = sessionToken ?? '';
@@ -74,8 +72,7 @@ export class AppStore {
       if (isAlone) await fixMsgStatusSending();
       // The stores log their own failures.
       void syncStore.sync().catch(ignored);
-      void paypalStore.updatePaypalStatus().catch(ignored);
-      void stripeStore.updateStripeStatus().catch(ignored);
+      greetAccount();
     }
     runInAction(() => {
       this.initialized = true;

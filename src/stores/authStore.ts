@@ -23,9 +23,9 @@ import { localeStore } from '../i18n/localeStore';
 import { errorMessages } from '../i18n/messages/errorMessages';
 import { oneAtATime } from '../platform/oneAtATime';
 import { cancelNotifications } from '../seams/sessionEnd';
-import { forgetAccountInMemory, isWipePending, wipeRecords } from './accountWipe';
+import { forgetAccountInMemory, greetAccount, readAccount } from './accountEvents';
+import { isWipePending, wipeRecords } from './accountWipe';
 import { networkingStore } from './networkingStore';
-import { paypalStore, stripeStore } from './paymentsStore';
 import { searchStore } from './searchStore';
 
 /** Registered accounts' user names are the e-mail behind a mark of this length. */
@@ -83,8 +83,7 @@ export class AuthStore {
       getSessionToken(),
       syncStore.getLastSync(),
       this.refreshUsername(),
-      paypalStore.loadPaypalStatus(),
-      stripeStore.loadStripeStatus(),
+      readAccount(),
     ]);
     runInAction(() => {
       this.sessionToken = token ?? '';
@@ -183,10 +182,7 @@ export class AuthStore {
     runInAction(() => {
       this.sessionToken = token;
     });
-    if (token) {
-      void paypalStore.updatePaypalStatus().catch(ignored);
-      void stripeStore.updateStripeStatus().catch(ignored);
-    }
+    if (token) greetAccount();
   }
 
   async refreshUsername(): Promise<void> {

@@ -5,7 +5,6 @@ import { app } from './appStore';
 import { authStore } from './authStore';
 import { dialogsStore } from './dialogsStore';
 import { networkingStore } from './networkingStore';
-import { paymentsStore } from './paymentsStore';
 import { searchStore } from './searchStore';
 import { versionHistoryStore } from './versionHistoryStore';
 
@@ -13,7 +12,6 @@ export const stores = {
   app,
   authStore,
   syncStore,
-  paymentsStore,
   localeStore,
   dialogsStore,
   searchStore,

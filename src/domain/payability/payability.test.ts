@@ -36,9 +36,9 @@ it('tells a missing PayPal field from an empty one', () => {
 it('reads a Stripe account', () => {
   const account = { capabilities: { cardPayments: 'active', ach: 'active' } };
   expect(
-    stripe.extractAcceptingProducts({ stripe: { ...account, stripeStatus: 'ACCEPTING' } }),
+    stripe.extractAcceptingProductsV1({ stripe: { ...account, stripeStatus: 'ACCEPTING' } }),
   ).toEqual(['card', 'us_bank_account']);
   const restricted = { stripe: { ...account, stripeStatus: 'RESTRICTED' } };
-  expect(stripe.extractAcceptingProducts(restricted)).toEqual([]);
+  expect(stripe.extractAcceptingProductsV1(restricted)).toEqual([]);
   expect(stripe.isStripeEligible(restricted)).toBe(true);
 });

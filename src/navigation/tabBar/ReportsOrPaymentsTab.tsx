@@ -3,7 +3,7 @@ import { ActivityIndicator, View } from 'react-native';
 import { appMessages } from '../../i18n/messages/appMessages';
 import { onboardingMessages } from '../../i18n/messages/onboardingMessages';
 import { staticIntl } from '../../i18n/staticIntl';
-import { useStores } from '../../stores';
+import { paypalStore, stripeStore } from '../../payments/accounts/paymentsStore';
 import { calculatePaymentsTabDestination, type PaymentsDashboardEligibility } from './paymentsTab';
 import { TabBarNavigationBox, tabBarStyles } from './TabBarNavigationBox';
 
@@ -17,7 +17,6 @@ type Props = {
 /** The fourth place: the payments of those who can take them online, else the reports. */
 export const ReportsOrPaymentsTab = observer(
   ({ focused, focusedRouteName, navigate, eligiblePaymentsTabProviders }: Props) => {
-    const { paypalStore, stripeStore } = useStores().paymentsStore;
     if (paypalStore.isLoadingPaypalStatus || stripeStore.isLoadingStripeStatus) {
       return (
         <View testID="indicatorTabBar" style={tabBarStyles.box}>

@@ -9,7 +9,7 @@ let record: typeof import('../../models/documents/record');
 let sending: typeof import('./sendInvoice');
 let sendEmail: typeof import('../../delivery/sendEmail');
 let syncStore: typeof import('../../backend/sync/syncStore').syncStore;
-let paymentsStore: typeof import('../../stores/paymentsStore').paymentsStore;
+let paymentsStore: typeof import('../../payments/accounts/paymentsStore').paymentsStore;
 
 beforeAll(async () => {
   backend = await startAppBackend();
@@ -18,7 +18,7 @@ beforeAll(async () => {
   sending = await import('./sendInvoice');
   sendEmail = await import('../../delivery/sendEmail');
   ({ syncStore } = await import('../../backend/sync/syncStore'));
-  ({ paymentsStore } = await import('../../stores/paymentsStore'));
+  ({ paymentsStore } = await import('../../payments/accounts/paymentsStore'));
   const { newMsgSeam } = await import('../../backend/sync/syncedRecords');
   newMsgSeam.bind((await import('../../delivery/sentStatus')).handleNewMsg);
 });

@@ -16,7 +16,7 @@ import { getPaymentInstructions } from '../../models/settings';
 import { navigateToInvoice } from '../../navigation/navigationService';
 import type { RouteParams } from '../../navigation/routes';
 import { registeredScreen } from '../../navigation/screenRegistry';
-import { paymentsStore } from '../../stores/paymentsStore';
+import { paymentsStore } from '../../payments/accounts/paymentsStore';
 import { createChangeHandlers, type EditRouteParams } from './changes';
 import { EmailType } from '../../delivery/emailType';
 import { LateSection } from './lateSections';

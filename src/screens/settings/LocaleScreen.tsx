@@ -18,7 +18,7 @@ import { intlFor } from '../../i18n/staticIntl';
 import type { ScreenProps } from '../../navigation/routes';
 import { subScreenHeader } from '../../navigation/subScreenHeader';
 import { useScreenForm } from '../../navigation/useScreenForm';
-import { useStores } from '../../stores';
+import { paymentsStore } from '../../payments/accounts/paymentsStore';
 import { handleSelectCurrency } from './selectCurrency';
 
 type Props = ScreenProps<'LocaleScreen'>;
@@ -126,7 +126,6 @@ function RegionPreview({ region, intl }: { region: Region; intl: IntlShape }) {
 const LocaleForm = observer(({ navigation }: Pick<Props, 'navigation'>) => {
   const intl = useIntl();
   const text = intl.formatMessage;
-  const { paymentsStore } = useStores();
   const form = useScreenForm<Region>({
     navigation,
     getInitialValues: currentRegion,

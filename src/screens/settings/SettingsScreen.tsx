@@ -10,7 +10,7 @@ import { trackEvent } from '../../diagnostics/trackEvent';
 import { appMessages, settingsMessages } from '../../i18n/messages';
 import { staticIntl } from '../../i18n/staticIntl';
 import type { ScreenOptions, ScreenProps } from '../../navigation/routes';
-import { paymentsStore } from '../../stores/paymentsStore';
+import { paymentsStore } from '../../payments/accounts/paymentsStore';
 import { AccountSection } from './sections/AccountSection';
 import { InfoSection } from './sections/InfoSection';
 import { InvoiceSection } from './sections/InvoiceSection';
@@ -35,7 +35,7 @@ const refreshPayments = () =>
   Promise.allSettled([
     paymentsStore.stripeStore.updateStripeStatus(),
     paymentsStore.paypalStore.updatePaypalStatus(),
-    paymentsStore.loadAccountPaymentMethods(),
+    paymentsStore.fmPaymentsStore.loadAccountPaymentMethods(),
   ]);
 
 function LogoutCard() {

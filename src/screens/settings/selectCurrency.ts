@@ -1,7 +1,7 @@
 import type { IntlShape } from 'react-intl';
 import { showAlert } from '../../components/alerts';
 import { appMessages, settingsMessages } from '../../i18n/messages';
-import { TriggerAction } from '../../stores/paymentsStore';
+import { TriggerAction } from '../../payments/accounts/promptTriggers';
 
 interface CurrencyChoice {
   /** In lower case. */
@@ -9,7 +9,7 @@ interface CurrencyChoice {
   isAnyPaymentsProviderAcceptingAndEnabled: boolean;
   newCurrency: string;
   setFieldValue: (name: 'currency', code: string) => void;
-  handlePromptTriggerAction: (trigger: string) => unknown;
+  handlePromptTriggerAction: (trigger: TriggerAction) => unknown;
   setTempCurrency: (code: string) => void;
   intl: IntlShape;
 }

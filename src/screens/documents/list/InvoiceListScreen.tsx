@@ -7,6 +7,8 @@ import { ScreenBackground } from '../../../components/containers';
 import { EmptyListContent, useVisibleResults } from '../../../components/lists';
 import { requestNotificationPermissions } from '../../../delivery/notifications';
 import { staticIntl } from '../../../i18n/staticIntl';
+import { paymentsStore } from '../../../payments/accounts/paymentsStore';
+import { TriggerAction } from '../../../payments/accounts/promptTriggers';
 import { useStores } from '../../../stores';
 import { SearchModel } from '../../../stores/searchStore';
 import { ClientSuggestions } from './ClientSuggestions';
@@ -43,7 +45,7 @@ function useSearch(isFocused: boolean) {
 /** One tab of the invoices' or the estimates' list. */
 export const InvoiceListScreen = observer(({ route, navigation }: InvoiceListScreenProps) => {
   const intl = useIntl();
-  const { searchStore, paymentsStore } = useStores();
+  const { searchStore } = useStores();
   const isFocused = useIsFocused();
   const { query, isSearching, listQuery } = useSearch(isFocused);
   const tab = route.name as ListTab;
@@ -60,8 +62,8 @@ export const InvoiceListScreen = observer(({ route, navigation }: InvoiceListScr
     if (tab !== InvoiceListTabs.ALL) return;
     requestNotificationPermissions();
     // A prompt that can't be shown is no reason to bother anybody.
-    paymentsStore.handlePromptTriggerAction('app-load').catch(() => undefined);
-  }, [tab, paymentsStore]);
+    paymentsStore.handlePromptTriggerAction(TriggerAction.APP_LOAD).catch(() => undefined);
+  }, [tab]);
 
   if (documents.length === 0) {
     return (

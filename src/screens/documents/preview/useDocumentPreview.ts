@@ -12,7 +12,7 @@ import {
 import { arePhotosSynced } from '../../../backend/sync/arePhotosSynced';
 import { getAllSettings, getSettingsRealmResults } from '../../../models/settings';
 import { onNetworkState } from '../../../platform/networkState';
-import { paypalStore } from '../../../stores/paymentsStore';
+import { paypalStore } from '../../../payments/accounts/paymentsStore';
 import type { DocumentEditor } from '../../editor/document/DocumentEditor';
 import { DocumentPreview } from './DocumentPreview';
 import { documentToHTML, getPreviewHTML, type PageOptions } from './getPreviewHTML';

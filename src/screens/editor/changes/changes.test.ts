@@ -6,7 +6,7 @@ import { openTestDatabase } from '../../../models/database/testing';
 import { getAllItems } from '../../../models/items';
 import * as items from '../../../models/items';
 import { defaultPhoto, getPhotoByRemoteId, savePhoto } from '../../../models/photos';
-import { paymentsStore } from '../../../stores/paymentsStore';
+import { paymentsStore } from '../../../payments/accounts/paymentsStore';
 import { answerAlert, line, openEditor } from '../testing';
 import { blockedMethods } from './providerChanges';
 

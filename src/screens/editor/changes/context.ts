@@ -1,5 +1,5 @@
 import type { IntlShape } from 'react-intl';
-import type { PaymentMethodRecord } from '../../../stores/paymentsStore';
+import type { PaymentMethodRecord } from '../../../payments/accounts/paymentMethods';
 import type { DocumentEditor } from '../document/DocumentEditor';
 
 /** What the Edit tab's route keeps of the open document. */

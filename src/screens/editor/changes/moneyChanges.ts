@@ -13,7 +13,7 @@ import {
   invoiceToUniversalInvoice,
 } from '../../../models/documents/totals';
 import { uuid } from '../../../platform/uuid';
-import { paymentsStore } from '../../../stores/paymentsStore';
+import { paymentsStore } from '../../../payments/accounts/paymentsStore';
 import type { ChangeContext } from './context';
 import { recomputeAndSave, save } from './context';
 

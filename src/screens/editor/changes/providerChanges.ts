@@ -1,6 +1,7 @@
 import { getInvoiceByRemoteIdFromParse } from '../../../backend/session';
 import { logWarning } from '../../../diagnostics/logError';
-import { type PaymentMethodRecord, paymentsStore } from '../../../stores/paymentsStore';
+import type { PaymentMethodRecord } from '../../../payments/accounts/paymentMethods';
+import { paymentsStore } from '../../../payments/accounts/paymentsStore';
 import type { ChangeContext } from './context';
 import { save } from './context';
 
@@ -8,7 +9,7 @@ type Provider = PaymentMethodRecord['provider'];
 
 /** Switching a provider moves all its methods; those of the others stay as they are. */
 export const blockedMethods = (
-  methods: readonly PaymentMethodRecord[],
+  methods: readonly Pick<PaymentMethodRecord, 'id' | 'provider' | 'status'>[],
   provider: Provider,
   enabled: boolean,
 ): string[] =>

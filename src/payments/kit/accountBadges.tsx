@@ -6,10 +6,10 @@ import {
   isPaypalVStripeVariantFlagEnabled,
   useFlags,
 } from '../../diagnostics/flags';
+import { Badge } from '../../components/banners';
 import { setIconBadge } from '../../platform/iconBadge';
 import { app as appStore } from '../../stores/appStore';
-import { paymentsStore } from '../../stores/paymentsStore';
-import { Badge } from './badges';
+import { paymentsStore } from '../accounts/paymentsStore';
 
 /** Whether the user could set up online payments and hasn't. */
 export function isEligibleForPaymentNotificationBadge(): boolean {

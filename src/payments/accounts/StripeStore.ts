@@ -1,0 +1,184 @@
+import { makeAutoObservable, observableRef, runInAction } from 'mobx';
+import { keyValueStore } from '../../platform/keyValue';
+import { AsyncStorageKeys } from '../../config/keys';
+import { logError } from '../../diagnostics/logError';
+import * as status from '../../domain/payability/stripe';
+import type { FeeSchedule } from '../../domain/universalInvoice';
+import { localeStore } from '../../i18n/localeStore';
+import { getStripeAccountStatus, stripeDisable, stripeEnable } from './providerAccounts';
+import { forThisAccount, storeForThisAccount } from './thisAccount';
+
+export interface StripeAccount extends NonNullable<status.StripeStatusRecord['stripe']> {
+  stripeCountry?: string | null;
+  stripeMerchantId?: string | null;
+  stripePrimaryCurrency?: string | null;
+  stripePrimaryEmail?: string | null;
+  stripeFees?: FeeSchedule | null;
+}
+
+/** As the service gives it. */
+export interface StripeAccountStatus extends status.StripeStatusRecord {
+  stripe: StripeAccount;
+  extra?: {
+    /** What the flag service is to know of the user. */
+    featureFlags?: Record<string, unknown>;
+  };
+}
+
+const nothingKnown = (): StripeAccountStatus => ({
+  stripe: {
+    stripeStatus: status.StripeStatusCode.NOT_ELIGIBLE,
+    stripeCountry: null,
+    stripeMerchantId: null,
+    stripePrimaryCurrency: null,
+    stripePrimaryEmail: null,
+    userEnabled: null,
+  },
+  version: 2,
+});
+
+/** What the app knows of the user's Stripe account; it keeps that for the time without network. */
+export class StripeStore {
+  stripeStatus: StripeAccountStatus = nothingKnown();
+  isLoadingStripeStatus = false;
+  /** Runs once after Stripe has been switched on from a prompt. */
+  enablingModalCallback: (() => void) | null = null;
+
+  constructor() {
+    makeAutoObservable(
+      this,
+      { stripeStatus: observableRef, enablingModalCallback: observableRef },
+      { autoBind: true },
+    );
+  }
+
+  async loadStripeStatus(): Promise<void> {
+    let stored: StripeAccountStatus | undefined;
+    try {
+      const text = await keyValueStore.getItem(AsyncStorageKeys.STRIPE_STATUS);
+      stored = JSON.parse(text || 'null');
+    } catch (error) {
+      // The service will tell anew; the app must start without it.
+      void logError(error, 'payments');
+    }
+    runInAction(() => {
+      this.stripeStatus = stored?.stripe ? stored : nothingKnown();
+    });
+  }
+
+  async setStripeStatus(record: StripeAccountStatus): Promise<void> {
+    await storeForThisAccount(AsyncStorageKeys.STRIPE_STATUS, JSON.stringify(record));
+    runInAction(() => {
+      this.stripeStatus = record;
+    });
+  }
+
+  async updateStripeStatus(): Promise<void> {
+    this.isLoadingStripeStatus = true;
+    try {
+      void this.setStripeStatus(await forThisAccount(getStripeAccountStatus));
+    } finally {
+      runInAction(() => {
+        this.isLoadingStripeStatus = false;
+      });
+    }
+  }
+
+  /** Never rejects. False when it failed; the service is then asked how things stand. */
+  async updateStripeEnabled(enabled: boolean): Promise<boolean> {
+    try {
+      void this.setStripeStatus(await forThisAccount(enabled ? stripeEnable : stripeDisable));
+      return true;
+    } catch {
+      void this.updateStripeStatus().catch(() => undefined);
+      return false;
+    }
+  }
+
+  setEnablingModalCallback(callback: (() => void) | null): void {
+    this.enablingModalCallback = callback;
+  }
+
+  executeEnablingModalCallback(): void {
+    this.enablingModalCallback?.();
+    this.enablingModalCallback = null;
+  }
+
+  cleanUpOnClosingPrompt(): void {
+    this.enablingModalCallback = null;
+  }
+
+  forgetAccount(): void {
+    this.stripeStatus = nothingKnown();
+    this.enablingModalCallback = null;
+  }
+
+  get isStripeEligible(): boolean {
+    return status.isStripeEligible(this.stripeStatus);
+  }
+  get isStripeInitial(): boolean {
+    return status.isStripeInitial(this.stripeStatus);
+  }
+  get isStripePending(): boolean {
+    return status.isStripePending(this.stripeStatus);
+  }
+  get isStripePendingVerification(): boolean {
+    return status.isStripePendingVerification(this.stripeStatus);
+  }
+  get isStripeRejected(): boolean {
+    return status.isStripeRejected(this.stripeStatus);
+  }
+  get isStripeRestricted(): boolean {
+    return status.isStripeRestricted(this.stripeStatus);
+  }
+  get isStripeRestrictedSoon(): boolean {
+    return status.isStripeRestrictedSoon(this.stripeStatus);
+  }
+  get isStripeEnabled(): boolean {
+    return status.isStripeEnabled(this.stripeStatus);
+  }
+  get isStripeAccepting(): boolean {
+    return status.isStripeAccepting(this.stripeStatus);
+  }
+  get isStripeAcceptingAndEnabled(): boolean {
+    return status.isStripeAcceptingAndEnabled(this.stripeStatus);
+  }
+  get isStripeRestrictedSoonAndEnabled(): boolean {
+    return this.isStripeRestrictedSoon && this.isStripeEnabled;
+  }
+  /** The account can take payments. */
+  get isStripeSubsetOfAccepting(): boolean {
+    return status.isStripeSubsetOfAccepting(this.stripeStatus);
+  }
+  get isStripeSubsetOfAcceptingAndEnabled(): boolean {
+    return status.isStripeSubsetOfAcceptingAndEnabled(this.stripeStatus);
+  }
+  /** The user could still set it up. */
+  get isStripeOnboardingAvailable(): boolean {
+    return status.isStripeOnboardingAvailable(this.stripeStatus);
+  }
+
+  get stripeFees(): FeeSchedule | null {
+    return this.isStripeSubsetOfAccepting ? (this.stripeStatus.stripe.stripeFees ?? null) : null;
+  }
+  get stripeMerchantId(): string | null | undefined {
+    return this.stripeStatus.stripe.stripeMerchantId;
+  }
+  get stripeCountry(): string | null | undefined {
+    return this.stripeStatus.stripe.stripeCountry;
+  }
+  get stripePrimaryCurrency(): string | null {
+    return this.stripeStatus.stripe.stripePrimaryCurrency ?? null;
+  }
+  get stripePrimaryEmail(): string | null | undefined {
+    return this.stripeStatus.stripe.stripePrimaryEmail;
+  }
+  /** The account takes another currency than the documents are in. */
+  get hasStripeCurrencyMismatch(): boolean {
+    const currency = this.stripePrimaryCurrency;
+    return Boolean(currency) && currency?.toLowerCase() !== localeStore.currency.toLowerCase();
+  }
+  get stripeFeatureFlags(): Record<string, unknown> | undefined {
+    return this.stripeStatus.extra?.featureFlags;
+  }
+}
