@@ -51,6 +51,8 @@ const nativeOnlyStub = {
 };
 
 export default defineConfig({
+  // Thousands of exports per language list take minutes.
+  json: { namedExports: false, stringify: true },
   define: { __DEV__: 'false', 'process.env.EXPO_OS': '"web"' },
   resolve: {
     extensions,

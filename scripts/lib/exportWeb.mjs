@@ -3,8 +3,9 @@ import { readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 import { runTool } from './processes.mjs';
 
-/** What the app never asks for. */
-const isBesideTheApp = name => /\.map$|^(metadata\.json|offlineWorker\.js)$/.test(name);
+/** What browsers needn't keep: what the app never asks for, and the lists that only somebody new searches. */
+const isBesideTheApp = name =>
+  /\.map$|^(metadata\.json|offlineWorker\.js)$|\/industries-[^/]+$/.test(name);
 
 const filesIn = folder =>
   readdirSync(folder, { recursive: true, withFileTypes: true })

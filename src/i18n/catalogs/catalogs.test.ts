@@ -1,7 +1,10 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import path from 'node:path';
 import { createIntl, type IntlShape } from 'react-intl';
 import { beforeAll, expect, it } from 'vitest';
 import { loadLocaleData, localeTags } from '../localeData';
 import * as messages from '../messages';
+import type { MessageDefinition } from '../messages';
 import { translations } from '.';
 
 type Element = ReturnType<
@@ -97,10 +100,38 @@ it.each(['en-US', 'de-DE', 'fr-FR', 'zh-TW'])(
   },
 );
 
-it('never shows a bare id in the two dialogs that bring no English text', () => {
-  for (const locale of localeTags) {
-    expect(intlOf(locale).formatMessage({ id: 'modal.referralConsentBody' })).toMatch(
-      /<b>.*20.*<\/b>/,
-    );
-  }
+/** Offered in English-speaking countries only, so these stay English. */
+const financing = /^(invoice|modal)\.acorn|^settings\.(consumerFinancing|seeHowConsumerFinancing)/;
+
+const source = path.resolve(import.meta.dirname, '../..');
+
+const appCode = readdirSync(source, { recursive: true, encoding: 'utf8' })
+  .filter(name => /\.tsx?$/.test(name) && !/\.test\.|^i18n.messages/.test(name))
+  .map(name => readFileSync(path.join(source, name), 'utf8'));
+
+/** The texts of a group that the app's code names, as `group.key`, or as `'key'` where it looks keys up. */
+function shownTexts(group: string, texts: Readonly<Record<string, MessageDefinition>>) {
+  const files = appCode.filter(code => code.includes(group));
+  return Object.entries(texts)
+    .filter(([key]) => {
+      const named = new RegExp(`\\b${group}\\s*\\.\\s*${key}\\b`);
+      return files.some(
+        code => named.test(code) || (code.includes(`${group}[`) && code.includes(`'${key}'`)),
+      );
+    })
+    .map(([, text]) => text);
+}
+
+it('has every text that screens show in every language', () => {
+  const translated = localeTags.filter(locale => !locale.startsWith('en-'));
+  const toAdd = Object.entries(messages)
+    .flatMap(([group, texts]) => shownTexts(group, texts))
+    .filter(({ id }) => !financing.test(id))
+    .flatMap(({ id, defaultMessage }) => {
+      const lacking = translated.filter(locale => !translations[locale]?.[id]);
+      return lacking.length > 0
+        ? [`"${id}" (${defaultMessage}): node scripts/addTexts.mjs adds ${lacking} to the catalogs`]
+        : [];
+    });
+  expect(toAdd).toEqual([]);
 });

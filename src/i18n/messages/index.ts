@@ -14,5 +14,6 @@ export { expenseMessages } from './expenseMessages';
 export { clientMessages } from './clientMessages';
 export { itemMessages } from './itemMessages';
 export { paymentsMessage } from './paymentsMessage';
+export { storageMessages } from './storageMessages';
 export { taxMonths } from './taxMonths';
 export { allMessages } from './allMessages';

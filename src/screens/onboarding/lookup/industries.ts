@@ -1,5 +1,5 @@
 import { logError } from '../../../diagnostics/logError';
-import type { Industry } from '../../../i18n/businessCategories';
+import { getIndustryArrayFromLocale, type Industry } from '../../../i18n/businessCategories';
 import { localeStore } from '../../../i18n/localeStore';
 import { MAX_SUGGESTIONS } from './googlePlaces';
 
@@ -36,14 +36,14 @@ export function filterIndustryList(
   return { suggestions, hasNone: suggestions.length === 0 };
 }
 
+const shownLocale = () => localeStore.locale || 'en-US';
+
 /** The list is large, so it is loaded when somebody first needs it. */
-export const loadIndustries = () => import('../../../i18n/businessCategories');
+export const loadIndustries = () => getIndustryArrayFromLocale(shownLocale());
 
 export async function findIndustries(text: string): Promise<FoundIndustries | undefined> {
-  const locale = localeStore.locale || 'en-US';
   try {
-    const { getIndustryArrayFromLocale } = await loadIndustries();
-    return filterIndustryList(getIndustryArrayFromLocale(locale), text, locale);
+    return filterIndustryList(await loadIndustries(), text, shownLocale());
   } catch (error) {
     // A browser fetches the list; the next keystroke tries again.
     void logError(error, 'network');
