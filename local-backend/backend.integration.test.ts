@@ -136,13 +136,15 @@ describe('payments', () => {
     const service = await exchange('/payments/service');
     const methods = '/api/v1/accounts/me/payment-methods';
     const blocked = await service(methods, 'PUT', { blocked: ['paypal$paypal-ach'] });
-    expect(blocked.paymentMethods.map((one: { status: string }) => one.status)).toEqual([
+    const ofPaypal = (list: { paymentMethods: { provider: string; status: string }[] }) =>
+      list.paymentMethods.filter(({ provider }) => provider === 'paypal');
+    expect(ofPaypal(blocked).map(({ status }) => status)).toEqual([
       'allowed',
       'allowed',
       'blocked',
     ]);
-    await paypal('/api/v1/accounts/me/disable', 'PUT');
-    expect(await service(methods)).toEqual({ paymentMethods: [] });
+    await backend.setProvider('paypal', 'not-eligible', sessionToken);
+    expect(ofPaypal(await service(methods))).toEqual([]);
   });
 
   it('shows a provider page for a token as it was issued only', async () => {

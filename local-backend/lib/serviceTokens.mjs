@@ -1,7 +1,16 @@
 import { createHmac, randomBytes, timingSafeEqual } from 'node:crypto';
+import { existsSync, readFileSync, writeFileSync } from 'node:fs';
+import path from 'node:path';
 
 const lifetime = 60 * 60 * 1000;
-const secret = randomBytes(32);
+let secret = randomBytes(32);
+
+/** Devices keep their tokens, so these must hold after the backend was started anew. */
+export function keepSecretIn(folder) {
+  const file = path.join(folder, 'service-secret');
+  if (existsSync(file)) secret = readFileSync(file);
+  else writeFileSync(file, secret, { mode: 0o600 });
+}
 
 const encode = value => Buffer.from(JSON.stringify(value)).toString('base64url');
 const sign = text => createHmac('sha256', secret).update(text).digest('base64url');

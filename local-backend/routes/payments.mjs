@@ -1,27 +1,21 @@
 import express from 'express';
-import { escaped } from '../lib/html.mjs';
-import { paymentMethods, providerStates, takesPayments } from '../lib/providerStates.mjs';
-import { accountOfToken, issueToken } from '../lib/serviceTokens.mjs';
+import { createPaymentAccounts } from '../lib/paymentAccounts.mjs';
+import { page } from '../lib/html.mjs';
+import { listPage, onboardingPage } from '../lib/providerPages.mjs';
+import {
+  isEligible,
+  paymentMethods,
+  providerStates,
+  takesPayments,
+} from '../lib/providerStates.mjs';
+import { accountOfToken, issueToken, keepSecretIn } from '../lib/serviceTokens.mjs';
 
 /** The services of the two payment providers, the app's own payment service and their pages. */
-export default function paymentRoutes({ app, test, context, json }) {
-  // By account id: {paypal, stripe, orders, blocked, documents: {[id]: blocked ids}}
-  let accounts = new Map();
-  context.onReset(() => {
-    accounts = new Map();
-  });
-  function accountState(accountId) {
-    if (!accounts.has(accountId)) {
-      accounts.set(accountId, {
-        paypal: providerStates.paypal.initial(),
-        stripe: providerStates.stripe.initial(),
-        orders: [],
-        blocked: [],
-        documents: {},
-      });
-    }
-    return accounts.get(accountId);
-  }
+export default function paymentRoutes({ app, test, context, json, settings }) {
+  if (settings.folder) keepSecretIn(settings.folder);
+  const accounts = createPaymentAccounts(settings.folder);
+  context.onReset(accounts.clear);
+  const accountOf = req => accounts.of(req.user.get('account').id);
 
   // {"provider": "paypal", "state": "accepting"} or a whole status record as the state.
   test.post('/provider', context.requireSession, (req, res) => {
@@ -30,11 +24,13 @@ export default function paymentRoutes({ app, test, context, json }) {
     if (!record || !providerStates[provider]) {
       return res.status(400).json({ error: 'No such state', states: Object.keys(providerStates) });
     }
-    accountState(req.user.get('account').id)[provider] = record;
+    accountOf(req)[provider] = record;
+    accounts.keep();
     return res.json(record);
   });
   test.post('/orders', context.requireSession, (req, res) => {
-    accountState(req.user.get('account').id).orders = req.body;
+    accountOf(req).orders = req.body;
+    accounts.keep();
     res.json(req.body);
   });
 
@@ -52,7 +48,8 @@ export default function paymentRoutes({ app, test, context, json }) {
       const accountId = accountOfToken(base, token);
       if (!accountId) return res.status(401).json({ error: 'Token required' });
       req.accountId = accountId;
-      req.account = accountState(accountId);
+      req.account = accounts.of(accountId);
+      if (req.method !== 'GET') res.once('finish', accounts.keep);
       return next();
     };
     return { router, withAccount };
@@ -96,15 +93,15 @@ export default function paymentRoutes({ app, test, context, json }) {
   const own = service('/payments/service', '/auth/exchange-token');
   const methodsOf = (req, blocked) => ({
     paymentMethods: Object.entries(paymentMethods)
-      .filter(([provider]) => takesPayments[provider](req.account[provider]))
+      .filter(([provider]) => isEligible[provider](req.account[provider]))
       .flatMap(([provider, methods]) =>
-        methods.map(([name, description, fees]) => ({
+        methods.map(([name, description, fees, logos = [name]]) => ({
           id: `${provider}$${name}`,
           provider,
           name,
           status: blocked.includes(`${provider}$${name}`) ? 'blocked' : 'allowed',
           description,
-          logo: [`${context.origin(req)}/payments/logos/${name}.svg`],
+          logo: logos.map(logo => `${context.origin(req)}/payments/logos/${logo}.svg`),
           fees,
         })),
       ),
@@ -141,10 +138,10 @@ export default function paymentRoutes({ app, test, context, json }) {
 
   // What a client who opens a document's page may pay with; no session there.
   own.router.get('/api/v1/accounts/:accountId/documents/:remoteId/eligibility', (req, res) => {
-    const account = accountState(req.params.accountId);
-    const isEligible = Object.keys(takesPayments).some(name => takesPayments[name](account[name]));
+    const account = accounts.of(req.params.accountId);
+    const isPayable = Object.keys(takesPayments).some(name => takesPayments[name](account[name]));
     const checkout = `${context.origin(req)}/payments/web/pay/${req.params.remoteId}`;
-    res.json(isEligible ? { isEligible, checkoutUrl: checkout } : { isEligible });
+    res.json(isPayable ? { isEligible: true, checkoutUrl: checkout } : { isEligible: false });
   });
 
   const web = service('/payments/web', '/api/auth/exchange-token');
@@ -168,42 +165,55 @@ export default function paymentRoutes({ app, test, context, json }) {
   addProviderPages({ router: stripe.router, base: '/stripe', providers: ['stripe'] });
   addProviderPages({ router: web.router, base: '/payments/web', providers: ['stripe', 'paypal'] });
 
-  /** Where the real providers lead an owner through their forms, one button does each step. */
+  /** Where the real providers lead an owner through their forms. */
   function addProviderPages({ router, base, providers }) {
-    const form = express.urlencoded({ extended: false });
-    const show = (req, res) => {
-      const token = req.body?.token ?? req.query.token;
-      const accountId = accountOfToken(base, token);
+    const withToken = (req, res, next) => {
+      req.token = req.body?.token ?? req.query.token;
+      const accountId = accountOfToken(base, req.token);
       if (!accountId) return res.status(403).type('text').send('This page needs a valid token');
-      const { provider, state } = req.body ?? {};
-      if (providers.includes(provider) && Object.hasOwn(providerStates[provider], state)) {
-        accountState(accountId)[provider] = providerStates[provider][state]();
-      }
-      return res
-        .type('html')
-        .send(page({ base, providers, token, account: accountState(accountId) }));
+      req.account = accounts.of(accountId);
+      return next();
     };
-    router.get(
-      ['/', '/connect', '/auth', '/payments', '/payouts', '/dashboard', '/mep/dashboard'],
+    const show = (req, res) => {
+      const backTo = String(req.body?.backTo ?? req.query.onboardingRedirectUrl ?? '');
+      res.send(
+        onboardingPage({
+          base,
+          providers,
+          account: req.account,
+          token: req.token,
+          backTo: backTo.startsWith('fennimar://') ? backTo : '',
+        }),
+      );
+    };
+    router.get(['/', '/connect', '/auth'], withToken, show);
+    router.post(
+      '/state',
+      express.urlencoded({ extended: false }),
+      withToken,
+      (req, _res, next) => {
+        const { provider, state } = req.body;
+        if (providers.includes(provider) && Object.hasOwn(providerStates[provider], state)) {
+          req.account[provider] = providerStates[provider][state]();
+          accounts.keep();
+        }
+        next();
+      },
       show,
     );
-    router.post('/state', form, show);
-  }
-}
-
-function page({ base, providers, token, account }) {
-  const sections = providers.map(provider => {
-    const buttons = Object.keys(providerStates[provider]).map(
-      state => `<button name="state" value="${state}">${state}</button>`,
+    const ordersOf = ({ orders }) =>
+      orders.map(({ invoiceNo, clientName, amountCents, currencyCode }) => [
+        invoiceNo,
+        clientName,
+        `${(amountCents / 100).toFixed(2)} ${currencyCode}`,
+      ]);
+    router.get('/payments', withToken, (req, res) =>
+      res.send(listPage('Payments (local)', ordersOf(req.account))),
     );
-    const ready = takesPayments[provider](account[provider]);
-    return `<form method="post" action="${base}/state"><h2>${provider}</h2>
-      <p>${ready ? 'Takes payments.' : 'Takes no payments yet.'}</p>
-      <input type="hidden" name="provider" value="${provider}">
-      <input type="hidden" name="token" value="${escaped(token)}">${buttons.join(' ')}</form>`;
-  });
-  return `<!doctype html><html lang="en"><meta charset="utf-8">
-    <meta name="viewport" content="width=device-width"><title>Payment provider</title>
-    <body style="font:16px sans-serif;margin:24px"><h1>Payment provider (local)</h1>
-    ${sections.join('\n')}<p>Choose a state, then close this page.</p></body></html>`;
+    router.get('/payouts', withToken, (_req, res) => res.send(listPage('Payouts (local)', [])));
+    // The owner signs in there apart from the app.
+    router.get(['/dashboard', '/mep/dashboard'], (_req, res) =>
+      res.send(page('Dashboard (local)', '<p>The provider’s own site, with its own login.</p>')),
+    );
+  }
 }

@@ -1,0 +1,221 @@
+import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { type AppBackend, startAppBackend } from '../../backend/testing';
+import { AsyncStorageKeys } from '../../config/keys';
+
+let backend: AppBackend;
+let session: string;
+let keyValue: typeof import('../../platform/keyValue');
+let account: typeof import('../../stores/accountEvents');
+let tokens: typeof import('./serviceTokens');
+let payments: typeof import('./paymentsStore');
+let flags: typeof import('../../diagnostics/flags').flagsmith;
+
+beforeAll(async () => {
+  backend = await startAppBackend();
+  keyValue = await import('../../platform/keyValue');
+  account = await import('../../stores/accountEvents');
+  tokens = await import('./serviceTokens');
+  payments = await import('./paymentsStore');
+  ({ flagsmith: flags } = await import('../../diagnostics/flags'));
+  (await import('./connectPayments')).connectPayments();
+});
+afterAll(() => backend.stop());
+
+const signOut = async () => {
+  await keyValue.clearAsyncStorage();
+  account.forgetAccountInMemory();
+};
+beforeEach(async () => {
+  vi.restoreAllMocks();
+  vi.spyOn(console, 'error').mockImplementation(() => undefined);
+  await signOut();
+  session = await backend.newDevice();
+});
+
+const refresh = async () => {
+  const { paypalStore, stripeStore } = payments;
+  const before = [paypalStore.paypalStatus, stripeStore.stripeStatus];
+  await Promise.all([paypalStore.updatePaypalStatus(), stripeStore.updateStripeStatus()]);
+  await vi.waitFor(() => {
+    expect(paypalStore.paypalStatus).not.toBe(before[0]);
+    expect(stripeStore.stripeStatus).not.toBe(before[1]);
+  });
+};
+const useBothProviders = () =>
+  vi
+    .spyOn(flags, 'hasFeature')
+    .mockImplementation(name => ['payments_enabled', 'paypal_v_stripe_variant'].includes(name));
+
+it.each([
+  // [PayPal, Stripe, can be set up, takes payments, all in their beginning]
+  ['not-eligible', 'not-eligible', [false, false], [false, false], false],
+  ['initial', 'initial', [true, true], [false, false], true],
+  ['not-eligible', 'initial', [false, true], [false, false], true],
+  ['initial', 'pending', [true, true], [false, false], false],
+  ['pending', 'pending-verification', [true, true], [false, false], false],
+  ['onboarded', 'restricted', [true, false], [false, false], false],
+  ['accepting', 'accepting', [false, false], [true, true], false],
+  ['paused', 'restricted-soon', [false, false], [false, true], false],
+  ['disabled', 'disabled', [false, false], [false, false], false],
+  ['closed', 'rejected', [false, false], [false, false], false],
+] as const)(
+  'knows what a %s PayPal and a %s Stripe account can do, also after a restart without network',
+  async (paypal, stripe, canBeSetUp, takesPayments, isInitial) => {
+    await backend.setProvider('paypal', paypal, session);
+    await backend.setProvider('stripe', stripe, session);
+    await refresh();
+    const judge = ({ paypalStore, stripeStore }: typeof payments.paymentsStore) => ({
+      canBeSetUp: [
+        paypalStore.isPaypalOnboardingAvailable,
+        stripeStore.isStripeOnboardingAvailable,
+      ],
+      takesPayments: [
+        paypalStore.isPaypalAcceptingAndEnabled,
+        stripeStore.isStripeSubsetOfAcceptingAndEnabled,
+      ],
+    });
+    const expected = { canBeSetUp, takesPayments };
+    expect(judge(payments.paymentsStore)).toEqual(expected);
+    expect(payments.paymentsStore.areAllProvidersInitial).toBe(isInitial);
+
+    const restarted = new payments.PaymentsStore();
+    await restarted.paypalStore.loadPaypalStatus();
+    await restarted.stripeStore.loadStripeStatus();
+    expect(judge(restarted)).toEqual(expected);
+
+    await signOut();
+    expect(payments.paypalStore.isPaypalEmpty).toBe(true);
+    expect(payments.stripeStore.isStripeEligible).toBe(false);
+    await account.readAccount();
+    expect(payments.paypalStore.isPaypalEmpty).toBe(true);
+  },
+);
+
+it('starts with a stored answer that nobody can read', async () => {
+  await keyValue.keyValueStore.setItem(AsyncStorageKeys.PAYPAL_STATUS, '{"paypal":');
+  await keyValue.keyValueStore.setItem(AsyncStorageKeys.STRIPE_STATUS, '7');
+  await account.readAccount();
+  expect(payments.paypalStore.isPaypalEmpty).toBe(true);
+  expect(payments.stripeStore.isStripeOnboardingAvailable).toBe(false);
+});
+
+it('exchanges the session once for calls that come together, and keeps the token', async () => {
+  const calls = vi.spyOn(globalThis, 'fetch');
+  const [first, second] = await Promise.all([tokens.getPaypalToken(), tokens.getPaypalToken()]);
+  expect(await tokens.getPaypalToken()).toBe(first);
+  expect(second).toBe(first);
+  expect(calls).toHaveBeenCalledOnce();
+});
+
+it('gives nothing that was asked for one account to the next', async () => {
+  await backend.setProvider('paypal', 'accepting', session);
+  await backend.addRule({ path: '/paypal/auth', delay: 400 });
+  const calls = vi.spyOn(globalThis, 'fetch');
+  const late = payments.paypalStore.updatePaypalStatus();
+  await vi.waitFor(() => expect(calls).toHaveBeenCalled());
+  await signOut();
+  await expect(late).rejects.toThrow('account has changed');
+  expect(await keyValue.keyValueStore.getItem(AsyncStorageKeys.PAYPAL_TOKEN)).toBeNull();
+  expect(payments.paypalStore.isPaypalEmpty).toBe(true);
+  await expect(tokens.getPaypalToken()).rejects.toThrow('Missing parse token');
+});
+
+it('says which call failed and how, without what it was called with', async () => {
+  const token = await tokens.getStripeToken();
+  const refused = { path: '/stripe/api', session: token, status: 404, body: { error: 'No "me"' } };
+  await backend.addRule(refused);
+  const { getStripeAccountStatus } = await import('./providerAccounts');
+  await expect(getStripeAccountStatus()).rejects.toThrow(
+    `Unexpected status 404 GET ${backend.url}/stripe/api/v2/accounts/me: "{\\"error\\":\\"No \\\\\\"me\\\\\\"\\"}"`,
+  );
+  await backend.addRule({ ...refused, status: 0 });
+  await expect(getStripeAccountStatus()).rejects.toThrow(/^Unexpected error calling api GET .*/);
+});
+
+it.each(['paypal', 'stripe'] as const)(
+  'switches %s off and on with its methods, and leaves them as they were when that fails',
+  async provider => {
+    useBothProviders();
+    const { paymentsStore, fmPaymentsStore } = payments;
+    const other = provider === 'paypal' ? 'stripe$card' : 'paypal$paypal';
+    await backend.setProvider('paypal', 'accepting', session);
+    await backend.setProvider('stripe', 'accepting', session);
+    await refresh();
+    fmPaymentsStore.setBlockedAccountPaymentMethodIds([other]);
+    await fmPaymentsStore.updateBlockedAccountPaymentMethods();
+    const blocked = () => fmPaymentsStore.blockedAccountPaymentMethodIds;
+    const offered = () =>
+      paymentsStore.accountLevelPaymentMethods.filter(method => method.provider === provider);
+    const switchIt = (enabled: boolean) =>
+      paymentsStore.updatePaymentProviderEnabledWithPaymentMethods(enabled, provider);
+
+    const token = await tokens[provider === 'paypal' ? 'getPaypalToken' : 'getStripeToken']();
+    await backend.addRule({ path: '/disable', session: token, status: 503 });
+    const failing = switchIt(false);
+    expect(blocked().length).toBeGreaterThan(1);
+    await expect(failing).rejects.toThrow();
+    expect(blocked()).toEqual([other]);
+
+    const shown = offered().map(({ id }) => id);
+    await switchIt(false);
+    await vi.waitFor(() => expect(offered()).toEqual([]));
+    expect(blocked()).toEqual(expect.arrayContaining([other, ...shown]));
+
+    await switchIt(true);
+    await vi.waitFor(() => expect(offered().map(({ id }) => id)).toEqual(shown));
+    await fmPaymentsStore.loadAccountPaymentMethods();
+    expect(blocked()).toEqual([other]);
+  },
+);
+
+it('offers cards through one provider, and bank payments of PayPal only where they are open', async () => {
+  const { paymentsStore, fmPaymentsStore } = payments;
+  await backend.setProvider('paypal', 'ach-upgrade', session);
+  await backend.setProvider('stripe', 'accepting', session);
+  await refresh();
+  await fmPaymentsStore.loadAccountPaymentMethods();
+  const names = () => paymentsStore.accountLevelPaymentMethods.map(({ name }) => name);
+  const spy = useBothProviders();
+  expect(names()).toContain('card');
+  expect(names().filter(name => name.startsWith('paypal'))).toEqual(['paypal']);
+  spy.mockImplementation(name => ['payments_enabled', 'paypal_unbranded_ach'].includes(name));
+  expect(names()).toEqual(['paypal', 'paypal-credit-or-debit-card', 'paypal-ach']);
+});
+
+it('switches off a provider whose last method was blocked', async () => {
+  useBothProviders();
+  const { paymentsStore, fmPaymentsStore, stripeStore, paypalStore } = payments;
+  await backend.setProvider('paypal', 'accepting', session);
+  await backend.setProvider('stripe', 'accepting', session);
+  await refresh();
+  await fmPaymentsStore.loadAccountPaymentMethods();
+  const stripeIds = fmPaymentsStore.accountLevelPaymentMethods
+    .map(({ id }) => id)
+    .filter(id => id.startsWith('stripe$'));
+  fmPaymentsStore.setBlockedAccountPaymentMethodIds(stripeIds);
+  await paymentsStore.updateAccountLevelPaymentMethods();
+  await vi.waitFor(() => expect(stripeStore.isStripeEnabled).toBe(false));
+  expect(paypalStore.isPaypalEnabled).toBe(true);
+});
+
+it('shows the prompt for QR codes at the second print, once', async () => {
+  const { PromptName, TriggerAction } = await import('./promptTriggers');
+  const { paymentsStore } = payments;
+  vi.spyOn(flags, 'hasFeature').mockReturnValue(true);
+  await keyValue.keyValueStore.removeItem(AsyncStorageKeys.ACTION_COUNTS);
+  await backend.setProvider('paypal', 'accepting', session);
+  await refresh();
+  const isShown = () => paymentsStore.promptState[PromptName.QR_CODE_PROMPT];
+  await paymentsStore.handlePromptTriggerAction(TriggerAction.INVOICE_PRINTED);
+  expect(isShown()).toBe(false);
+  await paymentsStore.handlePromptTriggerAction(TriggerAction.INVOICE_PRINTED);
+  expect(isShown()).toBe(true);
+  paymentsStore.closePrompt(PromptName.QR_CODE_PROMPT);
+  await paymentsStore.handlePromptTriggerAction(TriggerAction.INVOICE_PRINTED);
+  expect(isShown()).toBe(false);
+
+  // Each tap on a tile brings its own prompt, and no other.
+  await paymentsStore.handlePromptTriggerAction(TriggerAction.STRIPE_TOGGLE_ON);
+  const shown = Object.entries(paymentsStore.promptState).filter(([, isOpen]) => isOpen);
+  expect(shown).toEqual([[PromptName.STRIPE_ENABLING_PROMPT, true]]);
+});
