@@ -1,19 +1,20 @@
 import { StatusBar } from 'expo-status-bar';
-import { lazy, Suspense, useEffect } from 'react';
+import { type ComponentType, lazy, Suspense, useEffect } from 'react';
 import { KitHosts } from '../components/KitHosts';
 import { onDatabaseTrouble } from '../models/database';
 import { AppContainer } from './AppContainer';
 import { GlobalDialogs } from './GlobalDialogs';
 import { tellOfDatabaseTrouble } from './tellOfDatabaseTrouble';
 
-const galleries = {
-  '#gallery': async () => (await import('../components/gallery/Gallery')).Gallery,
-  '#payments-gallery': async () =>
-    (await import('../screens/payments/gallery/PaymentsGallery')).PaymentsGallery,
-};
-
 /** In development these words after the address show every piece of an area instead of the app. */
-const wanted = __DEV__ && galleries[globalThis.location?.hash as keyof typeof galleries];
+const galleries: Partial<Record<string, () => Promise<ComponentType>>> = __DEV__
+  ? {
+      '#gallery': async () => (await import('../components/gallery/Gallery')).Gallery,
+      '#payments-gallery': async () =>
+        (await import('../screens/payments/gallery/PaymentsGallery')).PaymentsGallery,
+    }
+  : {};
+const wanted = galleries[globalThis.location?.hash ?? ''];
 const Gallery = wanted ? lazy(async () => ({ default: await wanted() })) : undefined;
 
 export function RootContainer() {

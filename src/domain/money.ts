@@ -44,8 +44,9 @@ function formatterFor(
   localeCode: string,
   precision: number,
   currencyCode?: string,
+  leastPrecision = 2,
 ): Intl.NumberFormat {
-  const key = `${localeCode} ${precision} ${currencyCode ?? ''}`;
+  const key = `${localeCode} ${leastPrecision}-${precision} ${currencyCode ?? ''}`;
   let formatter = formatters.get(key);
   if (!formatter) {
     formatter = new Intl.NumberFormat(localeCode, {
@@ -56,7 +57,7 @@ function formatterFor(
             style: 'currency',
             currency: currencyCode,
             currencyDisplay: 'code',
-            minimumFractionDigits: 2,
+            minimumFractionDigits: leastPrecision,
           }),
     });
     formatters.set(key, formatter);
@@ -85,8 +86,10 @@ type MoneyOptions = {
   number: DecimalSource;
   localeCode?: string;
   currencyCode?: string;
-  /** The most decimals shown; two always are. */
+  /** The most decimals shown. */
   precision?: number;
+  /** The fewest; 0 writes a whole amount without any. */
+  leastPrecision?: 0 | 2;
 };
 
 /** An amount as the locale writes it, with the currency's symbol. */
@@ -95,25 +98,27 @@ export function getIntlCurrency({
   localeCode = 'en-US',
   currencyCode = 'USD',
   precision = 2,
+  leastPrecision = 2,
 }: MoneyOptions): string {
   const symbol = symbolText(currencyCode, localeCode);
   if (canFormatForLocales()) {
     try {
-      const text = formatterFor(localeCode, precision, currencyCode).format(Number(String(number)));
+      const formatter = formatterFor(localeCode, precision, currencyCode, leastPrecision);
+      const text = formatter.format(Number(String(number)));
       return replaceCode(text, currencyCode, symbol);
     } catch {
       // Stored documents may carry a locale or currency that the engine refuses.
     }
   }
   const gap = symbol.includes(NON_BREAK_SPACE) ? '' : NON_BREAK_SPACE;
-  return `${symbol}${gap}${formatAmount(new Big(number).round(precision))}`;
+  return `${symbol}${gap}${plainNumber(new Big(number).round(precision), leastPrecision)}`;
 }
 
 export function getIntlNumber({
   number,
   localeCode = 'en-US',
   precision = 2,
-}: Omit<MoneyOptions, 'currencyCode'>): string {
+}: Omit<MoneyOptions, 'currencyCode' | 'leastPrecision'>): string {
   if (canFormatForLocales()) {
     try {
       return formatterFor(localeCode, precision).format(Number(String(number)));

@@ -1,8 +1,9 @@
-import { type StyleProp, type SwitchProps, type TextStyle, View } from 'react-native';
+import type { StyleProp, SwitchProps, TextStyle } from 'react-native';
 import { Spacer } from '../containers/containers';
 import { Row } from '../rows/Row';
 import { FieldLabel, SecondaryText } from '../text/texts';
 import type { FormState } from './createForm';
+import { KeptFromRow } from './KeptFromRow';
 import { ThemedSwitch } from './ThemedSwitch';
 import { useField } from './useForm';
 
@@ -17,11 +18,6 @@ export interface SwitchFieldProps extends Omit<SwitchProps, 'value'> {
   onToggle?: (value: boolean) => void;
   onValueChange?: (value: boolean) => void;
 }
-
-// In the browser a click on the switch would go on to the row and flip it back.
-const keepFromRow = {
-  onClick: (event: { stopPropagation(): void }) => event.stopPropagation(),
-} as object;
 
 export function SwitchField({
   form,
@@ -64,7 +60,7 @@ export function SwitchField({
         </>
       }
       right={
-        <View {...keepFromRow}>
+        <KeptFromRow>
           <ThemedSwitch
             {...rest}
             value={value}
@@ -74,7 +70,7 @@ export function SwitchField({
               set(next);
             }}
           />
-        </View>
+        </KeptFromRow>
       }
     />
   );

@@ -9,6 +9,7 @@ export {
 export { Dropdown, type DropdownItem } from './Dropdown';
 export { DropdownField } from './DropdownField';
 export * from './keystrokes';
+export { KeptFromRow } from './KeptFromRow';
 export { MultipleEmailsField } from './MultipleEmailsField';
 export { OnboardingInputField } from './OnboardingInputField';
 export { SwitchField } from './SwitchField';

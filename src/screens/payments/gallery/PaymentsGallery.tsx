@@ -1,15 +1,20 @@
-import { useState } from 'react';
+import { Fragment, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppTheme, AppThemeV2 } from '../../../assets/theme/themes';
 import { HeaderBackButton, HeaderButton } from '../../../components/buttons';
 import { Container, ScreenBackground, ScreenScrollView } from '../../../components/containers';
 import { KitHosts } from '../../../components/KitHosts';
 import { ThemeProvider } from '../../../components/theme';
+import { Accounts, firstScene, play } from './Accounts';
 import { KitPieces } from './KitPieces';
+import { StatusItems } from './StatusItems';
+
+play(firstScene);
 
 /** Every payments piece on one page, in either theme. For development builds. */
 export function PaymentsGallery() {
   const [isRefreshed, setRefreshed] = useState(false);
+  const [scene, setScene] = useState(firstScene);
   const theme = isRefreshed ? AppThemeV2 : AppTheme;
   return (
     <ThemeProvider theme={theme}>
@@ -24,7 +29,17 @@ export function PaymentsGallery() {
         </View>
         <Container>
           <ScreenScrollView>
-            <KitPieces />
+            <Accounts
+              scene={scene}
+              onChange={next => {
+                play(next);
+                setScene(next);
+              }}
+            />
+            <Fragment key={JSON.stringify(scene)}>
+              <StatusItems />
+              <KitPieces />
+            </Fragment>
           </ScreenScrollView>
         </Container>
       </ScreenBackground>
