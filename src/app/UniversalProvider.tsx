@@ -5,7 +5,6 @@ import { StyleSheet, View } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { AppTheme, AppThemeV2, ThemeProvider, useMobileVisualRefresh } from '../components/theme';
 import { IntlRoot } from '../i18n/IntlRoot';
-import { StoreProvider } from '../stores';
 import { onAccountLeft } from '../stores/accountEvents';
 import { app } from '../stores/appStore';
 import { FlagIdentity } from './FlagIdentity';
@@ -24,14 +23,12 @@ export const UniversalProvider = () => (
   <QueryClientProvider client={queryClient}>
     <View style={styles.root}>
       <SafeAreaProvider>
-        <StoreProvider>
-          <ThemeProviderComponent>
-            <FlagIdentity />
-            <IntlRoot>
-              <RootContainer />
-            </IntlRoot>
-          </ThemeProviderComponent>
-        </StoreProvider>
+        <ThemeProviderComponent>
+          <FlagIdentity />
+          <IntlRoot>
+            <RootContainer />
+          </IntlRoot>
+        </ThemeProviderComponent>
       </SafeAreaProvider>
     </View>
   </QueryClientProvider>

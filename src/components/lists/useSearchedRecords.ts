@@ -1,8 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useMemo } from 'react';
 import { type Results, useResults } from '../../models/database';
-import { useStores } from '../../stores';
-import type { SearchModel } from '../../stores/searchStore';
+import { type SearchModel, searchStore } from '../../stores/searchStore';
 import { usePaced } from './usePaced';
 
 /** A sync may store records many times a second. */
@@ -20,7 +19,7 @@ export function useSearchedRecords<T extends { remoteId: string }, C extends str
   getAll: () => Results<T, C>,
   getFiltered: (query: string, limit: number) => T[],
 ) {
-  const { query } = useStores().searchStore.search[model];
+  const { query } = searchStore.search[model];
   const all = useVisibleResults(getAll());
   // Another array after each change, also when the same records stand in it: the rows then draw again.
   const keys = useMemo(

@@ -9,12 +9,12 @@ import type { MessageDefinition } from '../../i18n/messages/defineMessages';
 import { expenseMessages } from '../../i18n/messages/expenseMessages';
 import { invoiceMessages } from '../../i18n/messages/invoiceMessages';
 import { staticIntl } from '../../i18n/staticIntl';
-import { useStores } from '../../stores';
 import {
   focusedRoute,
   getRouteNameFromNavigationState,
   type StateRecord,
 } from '../navigationState';
+import { app } from '../../stores/appStore';
 import { usePaymentsEligibility } from './paymentsTab';
 import { ReportsOrPaymentsTab } from './ReportsOrPaymentsTab';
 import { TabBarButton, TabBarNavigationBox, type TabIconName } from './TabBarNavigationBox';
@@ -40,7 +40,6 @@ type Props = Pick<BottomTabBarProps, 'state'> & {
 };
 
 export const CustomTabBar = observer(({ state, navigation }: Props) => {
-  const { app } = useStores();
   const { bottom } = useSafeAreaInsets();
   const eligibility = usePaymentsEligibility();
   if (isAboveFirstScreen(state as StateRecord)) return null;

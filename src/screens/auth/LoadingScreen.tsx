@@ -4,6 +4,9 @@ import { useIntl } from 'react-intl';
 import { Image, StyleSheet } from 'react-native';
 import logo from '../../assets/app/icon.png';
 import { startupFired } from '../../backend/endpoints';
+import { localeStore } from '../../i18n/localeStore';
+import { app } from '../../stores/appStore';
+import { authStore } from '../../stores/authStore';
 import { withTimeout } from '../../backend/withTimeout';
 import { OrangeBackground, StatusBar } from '../../components/containers';
 import { LargeInverseText } from '../../components/text';
@@ -14,7 +17,6 @@ import { trackEvent } from '../../diagnostics/trackEvent';
 import { appMessages } from '../../i18n/messages/appMessages';
 import type { ScreenProps } from '../../navigation/routes';
 import { isAndroid } from '../../platform/platformHelpers';
-import { type Stores, useStores } from '../../stores';
 import { decideFirstScreen, type FirstScreen } from './decideFirstScreen';
 
 /** However slow the phone or the network is, nobody is kept on the splash longer than this by one step. */
@@ -33,7 +35,7 @@ async function attempt(step: Promise<unknown>, patience = PATIENCE): Promise<voi
   }
 }
 
-async function findFirstScreen({ authStore, app, localeStore }: Stores): Promise<FirstScreen> {
+async function findFirstScreen(): Promise<FirstScreen> {
   if (!authStore.isAuthenticated) await attempt(startupFired, NETWORK_PATIENCE);
   await attempt(authStore.init());
   await attempt(app.init());
@@ -50,11 +52,10 @@ async function findFirstScreen({ authStore, app, localeStore }: Stores): Promise
 
 export const LoadingScreen = observer(({ navigation }: ScreenProps<'Loading'>) => {
   const intl = useIntl();
-  const stores = useStores();
 
   useEffect(() => {
     let isShown = true;
-    void findFirstScreen(stores).then(({ name, params }) => {
+    void findFirstScreen().then(({ name, params }) => {
       // A change of language builds the tree anew, with a loading screen of its own.
       if (!isShown) return;
       if (name === 'App') void trackEvent({ name: 'app-loaded' });
@@ -63,7 +64,7 @@ export const LoadingScreen = observer(({ navigation }: ScreenProps<'Loading'>) =
     return () => {
       isShown = false;
     };
-  }, [stores, navigation]);
+  }, [navigation]);
 
   return (
     <OrangeBackground accessibilityLabel="Loading screen" testID="loadingScreen">

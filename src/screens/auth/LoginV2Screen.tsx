@@ -12,8 +12,9 @@ import { errorMessages } from '../../i18n/messages/errorMessages';
 import { onboardingMessages } from '../../i18n/messages/onboardingMessages';
 import { navigate, resetToInvoiceList } from '../../navigation/navigationService';
 import type { ScreenProps } from '../../navigation/routes';
-import { useStores } from '../../stores';
 import { isOnboardingComplete } from '../onboarding/progress';
+import { authStore } from '../../stores/authStore';
+import { localeStore } from '../../i18n/localeStore';
 import { AccountButton, AccountPage } from './AccountPage';
 import {
   englishReason,
@@ -27,7 +28,6 @@ import { getOnboardingToResume } from './resumeOnboarding';
 export const LoginV2Screen = observer(
   ({ navigation, route }: ScreenProps<'WelcomeLoginV2' | 'LoginV2'>) => {
     const intl = useIntl();
-    const { authStore, localeStore } = useStores();
     const { initialEmail = '', action } = route.params ?? {};
 
     const openApp = async () => {

@@ -12,7 +12,8 @@ import { onboardingMessages } from '../../i18n/messages/onboardingMessages';
 import { navigate } from '../../navigation/navigationService';
 import type { ScreenProps } from '../../navigation/routes';
 import { openEmailApp } from '../../platform/openEmailApp';
-import { useStores } from '../../stores';
+import { authStore } from '../../stores/authStore';
+import { networkingStore } from '../../stores/networkingStore';
 import { AccountButton, AccountPage } from './AccountPage';
 import { validateEmail } from './accountForm';
 
@@ -21,7 +22,6 @@ const NO_SUCH_USER = 204;
 export const ResetPasswordScreen = observer(
   ({ navigation, route }: ScreenProps<'ResetPassword'>) => {
     const intl = useIntl();
-    const { authStore, networkingStore } = useStores();
     const [isSent, setIsSent] = useState(false);
 
     const openInbox = async (email: string) => {

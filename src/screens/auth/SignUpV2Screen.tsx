@@ -15,8 +15,10 @@ import { errorMessages } from '../../i18n/messages/errorMessages';
 import { onboardingMessages } from '../../i18n/messages/onboardingMessages';
 import { navigate, resetToInvoiceList } from '../../navigation/navigationService';
 import type { ScreenProps } from '../../navigation/routes';
-import { useStores } from '../../stores';
 import { isOnboardingComplete } from '../onboarding/progress';
+import { app } from '../../stores/appStore';
+import { authStore } from '../../stores/authStore';
+import { localeStore } from '../../i18n/localeStore';
 import { AccountConsent } from './AccountConsent';
 import { AccountButton, AccountPage } from './AccountPage';
 import {
@@ -38,7 +40,6 @@ const refusal = (error: unknown) => {
 export const SignUpV2Screen = observer(
   ({ navigation }: ScreenProps<'WelcomeSignUpV2' | 'SignUpV2Screen'>) => {
     const intl = useIntl();
-    const { app, authStore, localeStore } = useStores();
     const [countryCode, setCountryCode] = useState(localeStore.countryCode?.toUpperCase() || 'US');
     const countries = useMemo(
       () =>

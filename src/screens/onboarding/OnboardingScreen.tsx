@@ -8,7 +8,7 @@ import { unwatched, useForm } from '../../components/form';
 import { localeStore } from '../../i18n/localeStore';
 import type { ScreenProps } from '../../navigation/routes';
 import { createTopTabBarNavigator } from '../../navigation/topTabs';
-import { useStores } from '../../stores';
+import { app } from '../../stores/appStore';
 import { debounceWhileAwaiting } from './debounceWhileAwaiting';
 import { handleOnboardingFinish } from './handleOnboardingFinish';
 import { OnboardingFooter } from './OnboardingFooter';
@@ -70,7 +70,6 @@ function StepFooter({ form, steps, step, onContinue }: StepFooterProps) {
 
 function useOnboardingForm(): OnboardingForm {
   const intl = useIntl();
-  const { app } = useStores();
   const [initialValues] = useState(() => getInitialValues(localeStore.countryCode));
   const schema = useMemo(() => getValidationSchema(intl), [intl]);
   const form = unwatched(
@@ -79,7 +78,7 @@ function useOnboardingForm(): OnboardingForm {
   useEffect(() => {
     // Asked at sign-up, and not again here: the finish reports the answer once more.
     void app.getSignUpConsent().then(isGiven => form.setFieldValue('accountConsent', isGiven));
-  }, [app, form]);
+  }, [form]);
   return form;
 }
 
@@ -101,7 +100,6 @@ function createHost<Name extends HostRoute>(
 
   return function OnboardingHost({ navigation, route }: ScreenProps<Name>) {
     const intl = useIntl();
-    const { app } = useStores();
     const form = useOnboardingForm();
     const shownRoute = useNavigationState(({ routes }) => {
       const own = routes.find(({ key }) => key === route.key);

@@ -18,14 +18,13 @@ import { onboardingMessages } from '../../i18n/messages/onboardingMessages';
 import { paywallMessages } from '../../i18n/messages/paywallMessages';
 import { settingsMessages } from '../../i18n/messages/settingsMessages';
 import type { ScreenProps } from '../../navigation/routes';
-import { useStores } from '../../stores';
+import { authStore } from '../../stores/authStore';
 
 const MAX_COLUMN = 480;
 
 /** What somebody new sees first. */
 export function WelcomeScreen({ navigation }: ScreenProps<'WelcomeV2'>) {
   const intl = useIntl();
-  const { authStore } = useStores();
   const column = Math.min(useWindowDimensions().width, MAX_COLUMN);
   const button = { width: column * 0.8 };
 

@@ -5,11 +5,13 @@ import { alertError } from '../../components/alerts';
 import { IntlRoot } from '../../i18n/IntlRoot';
 import type { ScreenProps } from '../../navigation/routes';
 import { supportsWebviewHttpErrors } from '../../platform/platformHelpers';
-import { stores, StoreProvider, type Stores } from '../../stores';
 import type { ReportPageProps } from './ReportPage.types';
 import { ReportsScreen } from './ReportsScreen';
 
 const page = vi.hoisted(() => ({ props: undefined as unknown, reload: vi.fn() }));
+const sync = vi.hoisted(() => vi.fn(async () => undefined));
+vi.mock('../../stores/authStore', () => ({ authStore: { sessionToken: 'r:1' } }));
+vi.mock('../../backend/sync/syncStore', () => ({ syncStore: { sync } }));
 vi.mock('./ReportPage', async () => {
   const { useImperativeHandle } = await import('react');
   return {
@@ -29,7 +31,6 @@ vi.mock('../../platform/platformHelpers', async original => ({
 }));
 
 type Params = { tab?: string; refresh?: () => void };
-const sync = vi.fn(async () => undefined);
 const shown = () => page.props as ReportPageProps;
 let params: Params;
 let replaceParams: (next: Params) => void;
@@ -45,13 +46,10 @@ function Route() {
 
 beforeEach(() => {
   vi.clearAllMocks();
-  const value = { ...stores, authStore: { sessionToken: 'r:1' }, syncStore: { sync } } as unknown;
   render(
-    <StoreProvider value={value as Stores}>
-      <IntlRoot>
-        <Route />
-      </IntlRoot>
-    </StoreProvider>,
+    <IntlRoot>
+      <Route />
+    </IntlRoot>,
   );
 });
 

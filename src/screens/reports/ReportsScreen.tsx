@@ -12,7 +12,8 @@ import { staticIntl } from '../../i18n/staticIntl';
 import type { ScreenProps } from '../../navigation/routes';
 import { getSettingsButton } from '../../navigation/settingsButton';
 import { supportsWebviewHttpErrors } from '../../platform/platformHelpers';
-import { useStores } from '../../stores';
+import { authStore } from '../../stores/authStore';
+import { syncStore } from '../../backend/sync/syncStore';
 import { ReportPage } from './ReportPage';
 import type { ReportPageHandle } from './ReportPage.types';
 import { reportAddress } from './reportAddress';
@@ -42,7 +43,6 @@ export const reportsNavigationOptions = ({ navigation, route }: Props) => ({
 /** The account's figures, on a page that the backend makes. */
 export const ReportsScreen = observer(function ReportsScreen({ navigation, route }: Props) {
   const intl = useIntl();
-  const { authStore, syncStore } = useStores();
   const { sessionToken } = authStore;
   const { tab, refresh } = route.params ?? {};
   const [isLoading, setIsLoading] = useState(true);

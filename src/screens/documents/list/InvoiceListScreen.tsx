@@ -9,8 +9,7 @@ import { requestNotificationPermissions } from '../../../delivery/notifications'
 import { staticIntl } from '../../../i18n/staticIntl';
 import { paymentsStore } from '../../../payments/accounts/paymentsStore';
 import { TriggerAction } from '../../../payments/accounts/promptTriggers';
-import { useStores } from '../../../stores';
-import { SearchModel } from '../../../stores/searchStore';
+import { SearchModel, searchStore } from '../../../stores/searchStore';
 import { ClientSuggestions } from './ClientSuggestions';
 import { InvoiceList } from './InvoiceList';
 import { getInvoiceListData } from './listData';
@@ -29,7 +28,7 @@ interface InvoiceListScreenProps {
 
 /** The search as this tab follows it: a tab that can't be seen leaves every keystroke to the others. */
 function useSearch(isFocused: boolean) {
-  const { query, isSearching } = useStores().searchStore.search[SearchModel.Invoice];
+  const { query, isSearching } = searchStore.search[SearchModel.Invoice];
   // The list is searched once typing has stopped.
   const [search, setSearch] = useState({ query, isSearching, listQuery: query });
   const listQuery = isSearching ? search.listQuery : query;
@@ -45,7 +44,6 @@ function useSearch(isFocused: boolean) {
 /** One tab of the invoices' or the estimates' list. */
 export const InvoiceListScreen = observer(({ route, navigation }: InvoiceListScreenProps) => {
   const intl = useIntl();
-  const { searchStore } = useStores();
   const isFocused = useIsFocused();
   const { query, isSearching, listQuery } = useSearch(isFocused);
   const tab = route.name as ListTab;

@@ -10,9 +10,11 @@ import { useFlags } from '../../../diagnostics/flags';
 import { settingsMessages } from '../../../i18n/messages';
 import { referAndEarnSeam } from '../../../navigation/navigationService';
 import { registeredScreen } from '../../../navigation/screenRegistry';
-import { useStores } from '../../../stores';
 import { backUp, syncEverything } from '../accountActions';
 import { useOnLogout } from '../useOnLogout';
+import { authStore } from '../../../stores/authStore';
+import { localeStore } from '../../../i18n/localeStore';
+import { syncStore } from '../../../backend/sync/syncStore';
 import { SettingsRow } from './SettingsRow';
 import { TextWithNewBadge } from './TextWithNewBadge';
 
@@ -52,7 +54,6 @@ export const AccountSection = observer(() => {
   const navigation = useNavigation();
   const isRefreshed = useMobileVisualRefresh();
   const { referral_program } = useFlags(['referral_program']);
-  const { authStore, localeStore, syncStore } = useStores();
   const presentLogoutAlert = useOnLogout();
   const hasReferrals =
     referral_program.enabled && registeredScreen('ReferralScreen') && !authStore.isAnonymous;

@@ -10,8 +10,8 @@ import { Env } from '../../../config/env';
 import { logError } from '../../../diagnostics/logError';
 import { appMessages, paywallMessages, settingsMessages } from '../../../i18n/messages';
 import { registeredScreen } from '../../../navigation/screenRegistry';
-import { useStores } from '../../../stores';
 import { showUpdatePrompt } from '../../../stores/updatePrompt';
+import { app } from '../../../stores/appStore';
 import { CardTitle, SettingsRow } from './SettingsRow';
 
 const openPage = (path: string) =>
@@ -30,7 +30,6 @@ function VersionLabel() {
 export const InfoSection = observer(() => {
   const intl = useIntl();
   const navigation = useNavigation();
-  const { app } = useStores();
   const hasAboutScreen = registeredScreen('AboutScreen') !== undefined;
   return (
     <Section>
