@@ -7,6 +7,7 @@ import { KitHosts } from '../../../components/KitHosts';
 import { ThemeProvider } from '../../../components/theme';
 import { Accounts, firstScene, play } from './Accounts';
 import { KitPieces } from './KitPieces';
+import { PromptHost, Prompts } from './Prompts';
 import { StatusItems } from './StatusItems';
 
 play(firstScene);
@@ -36,6 +37,7 @@ export function PaymentsGallery() {
                 setScene(next);
               }}
             />
+            <Prompts />
             <Fragment key={JSON.stringify(scene)}>
               <StatusItems />
               <KitPieces />
@@ -43,6 +45,7 @@ export function PaymentsGallery() {
           </ScreenScrollView>
         </Container>
       </ScreenBackground>
+      <PromptHost />
       <KitHosts />
     </ThemeProvider>
   );
