@@ -1,22 +1,24 @@
+import { event } from '../backend/event';
 import { connectSync } from '../backend/sync/syncStore';
 import { showAlert } from '../components/alerts';
 import { handleNewMsg } from '../delivery/sentStatus';
 import { safelyUpdateIntercomUser } from '../diagnostics/chatSession';
 import { saveDump } from '../backend/dumps';
 import { logError, saveDumpSeam } from '../diagnostics/logError';
-import { trackEvent } from '../diagnostics/trackEvent';
+import { postEventSeam, trackEvent } from '../diagnostics/trackEvent';
 import { provideLocaleServices } from '../i18n/localeServices';
 import { getSetting, setSettings } from '../models/settings';
 import { connectNavigation } from '../navigation/connectNavigation';
 import { connectPayments } from '../payments/accounts/connectPayments';
 import { showAlertSeam } from '../seams/alerts';
-import { loaderTextSeam } from '../seams/overlay';
+import { loaderTextSeam, networkBlockingSeam } from '../seams/overlay';
 import { adoptSessionTokenSeam, sessionStateSeam } from '../seams/session';
 import { showAppRatingSeam } from '../seams/sessionEnd';
 import { newMsgSeam } from '../backend/sync/syncedRecords';
 import { app } from '../stores/appStore';
 import { authStore } from '../stores/authStore';
 import { dialogsStore } from '../stores/dialogsStore';
+import { networkingStore } from '../stores/networkingStore';
 
 /** Binds what lower areas ask of higher ones. */
 export function connectAreas(): void {
@@ -24,8 +26,10 @@ export function connectAreas(): void {
   connectSync();
   connectPayments();
   showAlertSeam.bind(showAlert);
+  postEventSeam.bind(event);
   saveDumpSeam.bind(saveDump);
   loaderTextSeam.bind(text => app.setLoaderText(text));
+  networkBlockingSeam.bind(isBlocking => networkingStore.setNetworkBlocking(isBlocking));
   sessionStateSeam.bind(() => authStore);
   adoptSessionTokenSeam.bind(token => authStore.setSessionToken(token));
   showAppRatingSeam.bind(isShown => dialogsStore.setShouldShowAppRating(isShown));

@@ -26,6 +26,7 @@ beforeAll(async () => {
   flags = await import('../diagnostics/flags');
   endpoints = await import('./endpoints');
   errors = await import('./errors');
+  tracking.postEventSeam.bind((await import('./event')).event);
   (await import('./session')).initializeParse();
   (await import('../diagnostics/firebase')).initializeFirebaseAnalytics();
 });

@@ -16,6 +16,7 @@ export async function startAppBackend(): Promise<AppBackend> {
   const { keyValueStore } = await import('../platform/keyValue');
   const { syncStore } = await import('./sync/syncStore');
   initializeParse();
+  (await import('../diagnostics/trackEvent')).postEventSeam.bind((await import('./event')).event);
   (await import('../seams/startupFired')).markStartupFired();
 
   async function forgetDevice() {

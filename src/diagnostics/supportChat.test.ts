@@ -1,7 +1,7 @@
 import { afterEach, expect, it, vi } from 'vitest';
 import { supportChatSdk } from '../platform/supportChatSdk';
 import { type AlertRequest, showAlertSeam } from '../seams/alerts';
-import { networkingStore } from '../stores/networkingStore';
+import { networkBlockingSeam } from '../seams/overlay';
 import { showIntercom, showIntercomForUser } from './supportChat';
 
 afterEach(() => {
@@ -12,6 +12,10 @@ afterEach(() => {
 it('covers the screen until the chat opens, and never longer', async () => {
   vi.useFakeTimers();
   const alerts: AlertRequest[] = [];
+  let isCovered = false;
+  networkBlockingSeam.bind(isBlocking => {
+    isCovered = isBlocking;
+  });
   showAlertSeam.bind(alert => void alerts.push(alert));
   const presentMessageComposer = vi.fn(async () => undefined);
   supportChatSdk.connect({
@@ -22,15 +26,15 @@ it('covers the screen until the chat opens, and never longer', async () => {
 
   const opening = showIntercom('My logo is gone');
   await vi.advanceTimersByTimeAsync(1999);
-  expect(networkingStore.isNetworkBlocking).toBe(true);
+  expect(isCovered).toBe(true);
   expect(presentMessageComposer).not.toHaveBeenCalled();
   await vi.advanceTimersByTimeAsync(1);
   await opening;
   expect(presentMessageComposer).toHaveBeenCalledWith('My logo is gone');
-  expect(networkingStore.isNetworkBlocking).toBe(false);
+  expect(isCovered).toBe(false);
 
   await showIntercomForUser('u');
-  expect(networkingStore.isNetworkBlocking).toBe(false);
+  expect(isCovered).toBe(false);
   expect(
     alerts.map(({ title, message, buttons }) => [title, message, buttons?.map(b => b.text)]),
   ).toEqual([['Error', 'Chat is down', ['Support', 'OK']]]);

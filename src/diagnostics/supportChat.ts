@@ -3,7 +3,7 @@ import { settingsMessages } from '../i18n/messages/settingsMessages';
 import { staticIntl } from '../i18n/staticIntl';
 import { supportChatSdk } from '../platform/supportChatSdk';
 import { showAlert } from '../seams/alerts';
-import { networkingStore } from '../stores/networkingStore';
+import { setNetworkBlocking } from '../seams/overlay';
 import { logError } from './logError';
 import { withoutTokens } from './redact';
 
@@ -30,16 +30,16 @@ export function alertFailure(error: unknown): void {
 }
 
 function reportFailure(error: unknown): void {
-  networkingStore.setNetworkBlocking(false);
+  setNetworkBlocking(false);
   logError(error, 'intercom');
   alertFailure(error);
 }
 
 /** Opens the support chat, with a message already written when one is given. Never rejects. */
 export async function showIntercom(message?: string): Promise<void> {
-  networkingStore.setNetworkBlocking(true);
+  setNetworkBlocking(true);
   await afterOpeningDelay();
-  networkingStore.setNetworkBlocking(false);
+  setNetworkBlocking(false);
   try {
     if (message) await supportChatSdk.current.presentMessageComposer(message);
     else await supportChatSdk.current.presentMessenger();
@@ -49,7 +49,7 @@ export async function showIntercom(message?: string): Promise<void> {
 }
 
 export async function showIntercomForUser(userId: string): Promise<void> {
-  networkingStore.setNetworkBlocking(true);
+  setNetworkBlocking(true);
   try {
     await supportChatSdk.current.loginUser({ userId });
   } catch (error) {
@@ -57,6 +57,6 @@ export async function showIntercomForUser(userId: string): Promise<void> {
     return;
   }
   await afterOpeningDelay();
-  networkingStore.setNetworkBlocking(false);
+  setNetworkBlocking(false);
   await supportChatSdk.current.presentMessenger();
 }

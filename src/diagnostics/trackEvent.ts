@@ -1,10 +1,20 @@
-import { type AnalyticsEvent, event as sendEvent } from '../backend/event';
 import { uuid } from '../platform/uuid';
+import { lateBound } from '../seams/lateBound';
 import { logFirebaseAnalyticsEvent } from './analytics';
 import { logIntercomEvent } from './chatSession';
 import { detailsWithoutTokens } from './redact';
 
-export type { AnalyticsEvent };
+export interface AnalyticsEvent {
+  id?: string;
+  name: string;
+  meta?: Record<string, unknown>;
+  timestamp?: number;
+}
+
+/** Posts an event to the backend, which reports its own troubles here. */
+export const postEventSeam = lateBound<(event: AnalyticsEvent) => Promise<unknown>>(
+  async () => undefined,
+);
 
 /**
  * Tells analytics, support chat and backend what happened. Never rejects: no event is worth
@@ -20,7 +30,7 @@ export async function trackEvent(event: AnalyticsEvent): Promise<unknown> {
       // Each starts whatever becomes of the others, even if one throws at once.
       (async () => logFirebaseAnalyticsEvent(name))(),
       (async () => logIntercomEvent(name, meta))(),
-      (async () => sendEvent(event))(),
+      (async () => postEventSeam.call(event))(),
     ] as const;
     const [, , reply] = await Promise.all(deliveries);
     return reply;

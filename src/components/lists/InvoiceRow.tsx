@@ -7,7 +7,7 @@ import { formatCurrency, formatDate } from '../../i18n/formatting';
 import { localeStore } from '../../i18n/localeStore';
 import { invoiceMessages } from '../../i18n/messages';
 import type { RInvoice } from '../../models/database';
-import { getInvoiceDueInLabel, isInvoicePaid, TermsContext } from '../../models/documents/terms';
+import { isInvoicePaid } from '../../models/documents/paidStatus';
 import { getPaidSum } from '../../models/documents/totals';
 import { Spacer } from '../containers/containers';
 import { Row } from '../rows/Row';
@@ -15,6 +15,7 @@ import { BadgeText } from '../text/BadgeText';
 import { SecondaryText, Text, TextSmall } from '../text/texts';
 import { Colors } from '../../assets/theme/palettes';
 import { useTheme } from '../theme/theme';
+import { getInvoiceDueInLabel, TermsContext } from './dueLabel';
 
 export interface InvoiceRowProps {
   invoice: RInvoice;

@@ -8,7 +8,7 @@ import { openTestDatabase } from '../database/testing';
 import { setSettings } from '../settings';
 import { duplicateInvoice } from './duplicate';
 import { makeInvoiceFromEstimate, parseComment } from './makeInvoice';
-import { getInvoicePaidStatus, markInvoicePaid, markInvoiceUnpaid } from './paidStatus';
+import { getInvoicePaidStatus } from './paidStatus';
 import {
   getCompletedPayments,
   getInitialPaymentValues,
@@ -91,24 +91,6 @@ describe('paid status', () => {
     [{ docType: 0, total: 100, balanceDue: 40 }, 'partiallyPaid'],
     [{ docType: 0, total: 100, balanceDue: 100 }, 'unpaid'],
   ])('reads %o as %s', (figures, status) => expect(getInvoicePaidStatus(figures)).toBe(status));
-
-  it('pays all that is open, whatever the deposit, and takes it back', async () => {
-    const setting = { remoteId: 's', depositType: 1, depositRate: 20 };
-    const invoice = updateTotals(document({ setting, payments: [{ amount: 0 }, { amount: 30 }] }));
-    const paid = await markInvoicePaid(invoice, 'cash');
-    expect(paid.payments).toMatchObject([{ amount: 30 }, { amount: 70, paymentMethod: 'cash' }]);
-    expect(paid.balanceDue).toBe(0);
-    expect(paid.updated > day).toBe(true);
-
-    const unpaid = await markInvoiceUnpaid(paid);
-    expect(unpaid).toMatchObject({ payments: [], balanceDue: 100 });
-    expect(getInvoicePaidStatus(unpaid)).toBe('unpaid');
-  });
-
-  it.each([100, 120])('leaves an invoice of 100 with %i paid as it is', async amount => {
-    const invoice = document({ payments: [{ amount }] });
-    expect(await markInvoicePaid(invoice, 'cash')).toEqual(invoice);
-  });
 });
 
 /** Keys of the document and of every record in it. */

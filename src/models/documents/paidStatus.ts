@@ -1,12 +1,23 @@
-import { markPaidUnpaidInParse } from '../../backend/paymentFunctions';
-import { trackButtonTap } from '../../diagnostics/trackEvent';
-import { ZERO } from '../../domain/decimal';
 import { DocTypes } from '../../domain/docTypes';
-import { ensureInvoiceInSync } from '../../seams/sync';
+import { and, gt, lt, or } from '../database/filters';
 import type { RInvoice } from '../database/records';
-import { isPartialPaymentsMobile, loadPayments } from './payments';
-import { getInvoiceByRemoteId } from './record';
-import { calculate, updateTotals } from './totals';
+
+// Whether an invoice counts as paid, from its stored figures: for its list, its row and its actions.
+
+/** A balance below this counts as settled. */
+export const EPSILON = 0.005;
+
+/** The paid tab holds invoices without a price too, once a payment was recorded. */
+export const isInPaidList = and(
+  or(gt('paymentCount', 0), gt('subtotal', 0)),
+  lt('balanceDue', EPSILON),
+);
+
+type Figures = Pick<RInvoice, 'balanceDue' | 'total'>;
+
+/** What a row and a screen call paid. */
+export const isInvoicePaid = ({ balanceDue, total }: Figures): boolean =>
+  (balanceDue ?? 0) <= 0 && (total ?? 0) > 0;
 
 export const PaidStatus = {
   IsNotInvoice: 'isNotInvoice',
@@ -17,55 +28,7 @@ export const PaidStatus = {
 } as const;
 export type PaidStatus = (typeof PaidStatus)[keyof typeof PaidStatus];
 
-async function markInBackend(
-  { remoteId }: RInvoice,
-  paid: boolean,
-  method?: string,
-): Promise<void> {
-  // The backend must know the document as it stands here: a later push would undo the mark.
-  await ensureInvoiceInSync(remoteId);
-  await markPaidUnpaidInParse(remoteId, paid, method);
-  await ensureInvoiceInSync(remoteId);
-}
-
-async function reloaded({ remoteId }: RInvoice): Promise<RInvoice> {
-  await loadPayments(remoteId);
-  return getInvoiceByRemoteId(remoteId)!;
-}
-
-/** Gives the document to keep: read again after the backend changed it, or a changed copy to save. */
-export async function markInvoicePaid(
-  document: RInvoice,
-  paymentMethod: string,
-): Promise<RInvoice> {
-  void trackButtonTap({
-    action: 'mark-invoice-paid',
-    invoiceId: document.remoteId,
-    invoiceValue: document.total,
-    paymentMethod,
-  });
-  if (isPartialPaymentsMobile()) {
-    await markInBackend(document, true, paymentMethod);
-    return reloaded(document);
-  }
-  const { balance } = calculate(document);
-  // Too much paid is no reason to invent a refund.
-  if (balance.lte(ZERO)) return { ...document };
-  const payment = { amount: balance.toNumber(), paymentMethod, date: new Date(), notes: '' };
-  const payments = [...(document.payments ?? []), payment].filter(({ amount }) => amount);
-  return { ...updateTotals({ ...document, payments }), updated: new Date() };
-}
-
-export async function markInvoiceUnpaid(document: RInvoice): Promise<RInvoice> {
-  if (isPartialPaymentsMobile()) {
-    await markInBackend(document, false);
-    void trackButtonTap({ action: 'mark-invoice-unpaid' });
-    return reloaded(document);
-  }
-  return { ...updateTotals({ ...document, payments: [] }), updated: new Date() };
-}
-
-/** Reads the stored figures only, so that long lists can ask it for every row. */
+/** What can be done next: an invoice without a price can't be paid. */
 export function getInvoicePaidStatus({
   docType,
   total,

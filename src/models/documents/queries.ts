@@ -6,10 +6,8 @@ import {
   eq,
   gt,
   isIn,
-  lt,
   ne,
   not,
-  or,
   RInvoice,
   type RInvoiceClient,
   RPhoto,
@@ -18,9 +16,7 @@ import {
   type SortOrder,
 } from '../database';
 import { getSetting } from '../settings';
-
-/** A balance below this counts as settled. */
-export const EPSILON = 0.005;
+import { isInPaidList } from './paidStatus';
 
 type Column = keyof (typeof RInvoice)['columns'];
 export type Documents = Results<RInvoice, Column>;
@@ -36,18 +32,13 @@ export const InvoiceSortOrders = {
   OUTSTANDING: [['dueDate', 'asc'], ...byDate],
 } as const satisfies Record<string, DocumentOrder>;
 
-const isPaid = and<Column>(
-  or<Column>(gt('paymentCount', 0), gt('subtotal', 0)),
-  lt('balanceDue', EPSILON),
-);
-
 export const getAllDocs = (): Documents => realm().all(RInvoice).filtered(eq('deleted', false));
 
 const ofType = (docType: number) => getAllDocs().filtered(eq('docType', docType));
 
 export const getAllInvoices = () => ofType(DocTypes.DOCTYPE_INVOICE);
-export const getOutstandingInvoices = () => getAllInvoices().filtered(not(isPaid));
-export const getPaidInvoices = () => getAllInvoices().filtered(isPaid);
+export const getOutstandingInvoices = () => getAllInvoices().filtered(not(isInPaidList));
+export const getPaidInvoices = () => getAllInvoices().filtered(isInPaidList);
 export const getInvoicesWithClient = () => getAllInvoices().filtered(ne('clientRemoteId', null));
 
 export const getAllEstimates = () => ofType(DocTypes.DOCTYPE_ESTIMATE);

@@ -10,7 +10,7 @@ import { trackEvent } from '../../diagnostics/trackEvent';
 import { DocTypes, PassingFeesType } from '../../domain/docTypes';
 import { invoiceMessages } from '../../i18n/messages';
 import type { RInvoiceItem } from '../../models/database';
-import { loadPayments } from '../../models/documents/payments';
+import { loadPayments } from '../../backend/loadPayments';
 import { calculate } from '../../models/documents/totals';
 import { getPaymentInstructions } from '../../models/settings';
 import { navigateToInvoice } from '../../navigation/navigationService';

@@ -12,12 +12,8 @@ import {
 } from '../../../i18n/messages';
 import type { RInvoice } from '../../../models/database';
 import { convertDocument } from '../../../models/documents/convert';
-import {
-  getInvoicePaidStatus,
-  markInvoicePaid,
-  markInvoiceUnpaid,
-  PaidStatus,
-} from '../../../models/documents/paidStatus';
+import { markInvoicePaid, markInvoiceUnpaid } from '../actions/markPaid';
+import { getInvoicePaidStatus, PaidStatus } from '../../../models/documents/paidStatus';
 import { isPartialPaymentsMobile } from '../../../models/documents/payments';
 import {
   deleteInvoice,

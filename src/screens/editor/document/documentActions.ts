@@ -11,7 +11,7 @@ import {
   invoiceMessages,
   type MessageDefinition,
 } from '../../../i18n/messages';
-import { markInvoicePaid, markInvoiceUnpaid } from '../../../models/documents/paidStatus';
+import { markInvoicePaid, markInvoiceUnpaid } from '../../documents/actions/markPaid';
 import type { RInvoice } from '../../../models/database';
 import { getInvoiceByRemoteId } from '../../../models/documents/record';
 import { navigateToInvoice } from '../../../navigation/navigationService';

@@ -11,7 +11,11 @@ import { formatDate } from '../../../i18n/formatting';
 import { localeStore } from '../../../i18n/localeStore';
 import { onboardingMessages } from '../../../i18n/messages';
 import type { RInvoice } from '../../../models/database';
-import { type DueLabel, getInvoiceDueInLabel, TermsContext } from '../../../models/documents/terms';
+import {
+  type DueLabel,
+  getInvoiceDueInLabel,
+  TermsContext,
+} from '../../../components/lists/dueLabel';
 
 interface InvoiceHeadSectionProps {
   invoice: RInvoice;

@@ -6,7 +6,7 @@ import { PlaceholderText } from '../../../components/text';
 import { DocTypes } from '../../../domain/docTypes';
 import { localeStore } from '../../../i18n/localeStore';
 import type { RInvoice } from '../../../models/database';
-import { getInvoiceDueInLabel, TermsContext } from '../../../models/documents/terms';
+import { getInvoiceDueInLabel, TermsContext } from '../../../components/lists/dueLabel';
 import type { DocumentAmounts } from '../../../models/documents/totals';
 import { OutlinedBox } from './OutlinedBox';
 

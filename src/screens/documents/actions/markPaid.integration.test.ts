@@ -1,21 +1,22 @@
 import { afterAll, beforeEach, expect, it, vi } from 'vitest';
-import { startTestBackend } from '../../../local-backend/testing.mjs';
+import { startTestBackend } from '../../../../local-backend/testing.mjs';
 
 const backend = await startTestBackend();
 // Read once, while the modules load.
 process.env.EXPO_PUBLIC_LOCAL_BACKEND_URL = backend.url;
-const { initializeParse, setSessionToken } = await import('../../backend/session');
-const { getParseObjectWithServerData } = await import('../../backend/records/fetch');
-const { flagsmith } = await import('../../diagnostics/flags');
-const { sessionStateSeam } = await import('../../seams/session');
-const { ensureInvoiceInSyncSeam } = await import('../../seams/sync');
-const { openTestDatabase } = await import('../database/testing');
-const { RInvoice, realm } = await import('../database');
-const { invoiceModel } = await import('../../backend/sync/syncedModels');
-const { getInvoicePaidStatus, markInvoicePaid, markInvoiceUnpaid } = await import('./paidStatus');
-const { getCompletedPayments } = await import('./payments');
-const { getInvoiceByRemoteId, saveInvoice } = await import('./record');
-const { calculate, updateTotals } = await import('./totals');
+const { initializeParse, setSessionToken } = await import('../../../backend/session');
+const { getParseObjectWithServerData } = await import('../../../backend/records/fetch');
+const { flagsmith } = await import('../../../diagnostics/flags');
+const { sessionStateSeam } = await import('../../../seams/session');
+const { ensureInvoiceInSyncSeam } = await import('../../../seams/sync');
+const { openTestDatabase } = await import('../../../models/database/testing');
+const { RInvoice, realm } = await import('../../../models/database');
+const { invoiceModel } = await import('../../../backend/sync/syncedModels');
+const { getInvoicePaidStatus } = await import('../../../models/documents/paidStatus');
+const { markInvoicePaid, markInvoiceUnpaid } = await import('./markPaid');
+const { getCompletedPayments } = await import('../../../models/documents/payments');
+const { getInvoiceByRemoteId, saveInvoice } = await import('../../../models/documents/record');
+const { calculate, updateTotals } = await import('../../../models/documents/totals');
 
 const session = { sessionToken: '', loginEmail: '' };
 initializeParse();

@@ -1,0 +1,57 @@
+import { markPaidUnpaidInParse } from '../../../backend/paymentFunctions';
+import { loadPayments } from '../../../backend/loadPayments';
+import { trackButtonTap } from '../../../diagnostics/trackEvent';
+import { ZERO } from '../../../domain/decimal';
+import type { RInvoice } from '../../../models/database';
+import { isPartialPaymentsMobile } from '../../../models/documents/payments';
+import { getInvoiceByRemoteId } from '../../../models/documents/record';
+import { calculate, updateTotals } from '../../../models/documents/totals';
+import { ensureInvoiceInSync } from '../../../seams/sync';
+
+async function markInBackend(
+  { remoteId }: RInvoice,
+  paid: boolean,
+  method?: string,
+): Promise<void> {
+  // The backend must know the document as it stands here: a later push would undo the mark.
+  await ensureInvoiceInSync(remoteId);
+  await markPaidUnpaidInParse(remoteId, paid, method);
+  await ensureInvoiceInSync(remoteId);
+}
+
+async function reloaded({ remoteId }: RInvoice): Promise<RInvoice> {
+  await loadPayments(remoteId);
+  return getInvoiceByRemoteId(remoteId)!;
+}
+
+/** Gives the document to keep: read again after the backend changed it, or a changed copy to save. */
+export async function markInvoicePaid(
+  document: RInvoice,
+  paymentMethod: string,
+): Promise<RInvoice> {
+  void trackButtonTap({
+    action: 'mark-invoice-paid',
+    invoiceId: document.remoteId,
+    invoiceValue: document.total,
+    paymentMethod,
+  });
+  if (isPartialPaymentsMobile()) {
+    await markInBackend(document, true, paymentMethod);
+    return reloaded(document);
+  }
+  const { balance } = calculate(document);
+  // Too much paid is no reason to invent a refund.
+  if (balance.lte(ZERO)) return { ...document };
+  const payment = { amount: balance.toNumber(), paymentMethod, date: new Date(), notes: '' };
+  const payments = [...(document.payments ?? []), payment].filter(({ amount }) => amount);
+  return { ...updateTotals({ ...document, payments }), updated: new Date() };
+}
+
+export async function markInvoiceUnpaid(document: RInvoice): Promise<RInvoice> {
+  if (isPartialPaymentsMobile()) {
+    await markInBackend(document, false);
+    void trackButtonTap({ action: 'mark-invoice-unpaid' });
+    return reloaded(document);
+  }
+  return { ...updateTotals({ ...document, payments: [] }), updated: new Date() };
+}
