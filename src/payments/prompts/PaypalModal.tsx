@@ -1,12 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { useIntl } from 'react-intl';
 import achUpgradePicture from '../../assets/payments/paypal_ach_upgrade_modal.png';
-import { useFlags } from '../../diagnostics/flags';
 import { paymentsMessage } from '../../i18n/messages/paymentsMessage';
 import { authStore } from '../../stores/authStore';
 import { getOnboardingOrigin } from '../accounts/onboardOrigin';
 import { openPaypalOnboarding } from '../accounts/providerPages';
-import { PaypalPaymentMethodEnum } from '../accounts/paymentMethods';
 import {
   PaymentEventComponent,
   PaymentProvider,
@@ -14,6 +12,7 @@ import {
 } from '../accounts/paymentsEvents';
 import { paymentsStore } from '../accounts/paymentsStore';
 import { PromptName } from '../accounts/promptTriggers';
+import { getACHFees, useIsACHUpgradeOffered } from '../kit/achUpgrade';
 import { ModalBodyText } from '../kit/texts';
 import { OnboardingContent, TermsLine } from './onboardingParts';
 import {
@@ -25,15 +24,6 @@ import {
 import { PaymentModalWrapper } from './PromptCard';
 import { useShowing } from './showing';
 import { useTrackPaymentsViewedEvent } from './viewedEvents';
-
-function useIsACHUpgradeOffered(): boolean {
-  const flags = useFlags(['paypal_unbranded_ach', 'paypal_v_stripe_variant']);
-  return (
-    paymentsStore.paypalStore.isACHUpgradeEligible &&
-    flags.paypal_unbranded_ach.enabled &&
-    !flags.paypal_v_stripe_variant.enabled
-  );
-}
 
 export const PaypalModal = observer(function PaypalModal() {
   return paymentsStore.promptState[PromptName.PAYPAL_ONBOARD_PROMPT] ? <PaypalPrompt /> : null;
@@ -102,16 +92,13 @@ export const PaypalACHUpgradeModal = observer(function PaypalACHUpgradeModal({
   closeModal: () => void;
 }) {
   const { formatMessage } = useIntl();
-  const { onboardingEventSource, accountLevelPaymentMethods } = paymentsStore;
+  const { onboardingEventSource } = paymentsStore;
   const meta = {
     activePaymentProvider: PaymentProvider.paypal,
     component: PaymentEventComponent.modalPaypalACHUpgrade,
     source: onboardingEventSource,
   };
   useTrackPaymentsViewedEvent(onboardingEventSource, meta);
-  const fees = accountLevelPaymentMethods.find(
-    ({ name }) => name === PaypalPaymentMethodEnum.PAYPAL_ACH,
-  )?.fees;
   const upgrade = () => {
     void openPaypalOnboarding({ origin: getOnboardingOrigin(), achUpgrade: true });
     closeModal();
@@ -130,10 +117,7 @@ export const PaypalACHUpgradeModal = observer(function PaypalACHUpgradeModal({
         {formatMessage(paymentsMessage.paypalACHUpgradeModalDescription1)}
       </ModalBodyText>
       <ModalBodyText>
-        {formatMessage(paymentsMessage.paypalACHUpgradeModalDescription2, {
-          percentage: fees?.percentage || 1,
-          maxAmount: fees?.maxAmount || 15,
-        })}
+        {formatMessage(paymentsMessage.paypalACHUpgradeModalDescription2, getACHFees())}
       </ModalBodyText>
       <ModalBodyText>
         {formatMessage(paymentsMessage.paypalACHUpgradeModalDescription3)}

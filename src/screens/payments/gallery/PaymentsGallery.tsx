@@ -9,6 +9,7 @@ import { Accounts, firstScene, play } from './Accounts';
 import { KitPieces } from './KitPieces';
 import { PromptHost, Prompts } from './Prompts';
 import { StatusItems } from './StatusItems';
+import { Tiles } from './Tiles';
 
 play(firstScene);
 
@@ -39,6 +40,7 @@ export function PaymentsGallery() {
             />
             <Prompts />
             <Fragment key={JSON.stringify(scene)}>
+              <Tiles />
               <StatusItems />
               <KitPieces />
             </Fragment>
