@@ -51,8 +51,7 @@ export default function fileRoutes({ app, api, context, settings }) {
 
   const fileName = /^(photo|backup|dump)-[0-9a-f-]{36}$/;
 
-  /** Before the body is read: nobody without a signature may fill the memory. */
-  const signedOnly = (req, res, next) => {
+  app.put('/files/:name', express.raw({ type: () => true, limit: '200mb' }), async (req, res) => {
     const { name } = req.params;
     const expiry = Number(req.query.expires);
     const given = Buffer.from(String(req.query.signature ?? ''), 'hex');
@@ -62,13 +61,8 @@ export default function fileRoutes({ app, api, context, settings }) {
       expiry > Date.now() &&
       given.length === expected.length &&
       timingSafeEqual(given, expected);
-    return valid ? next() : res.status(403).json({ error: 'Not signed, or no longer' });
-  };
-  const readFileBody = express.raw({ type: () => true, limit: '200mb' });
-
-  app.put('/files/:name', signedOnly, readFileBody, async (req, res) => {
-    const content = Buffer.isBuffer(req.body) ? req.body : Buffer.alloc(0);
-    await files.write(req.params.name, content);
+    if (!valid) return res.status(403).json({ error: 'Not signed, or no longer' });
+    await files.write(name, Buffer.isBuffer(req.body) ? req.body : Buffer.alloc(0));
     return res.json({ stored: true });
   });
 

@@ -15,8 +15,13 @@ import { withTimeout } from './withTimeout';
 
 export { getHeaders };
 
-const unreachable = () =>
-  new AppError('Unable to connect to fm-api').withCode(ParseErrorCodes.CONNECTION_FAILED);
+interface Service {
+  /** How its failures name it. */
+  texts: { unreachable: string; failure: string; status: string };
+  address: string;
+  /** What replies of these statuses say. */
+  refusals: Partial<Record<number, string>>;
+}
 
 async function send(address: string, request: RequestInit): Promise<Response> {
   try {
@@ -29,17 +34,20 @@ async function send(address: string, request: RequestInit): Promise<Response> {
 }
 
 /**
- * One call to the app's REST API: the reply's JSON, or the response itself where there is none.
+ * One call to a REST service of the app: the reply's JSON, or the response itself where there is none.
  * A failure that shows a dead session ends that session before it is passed on.
  */
-export async function invoke<Reply = unknown>(
+async function callService<Reply>(
+  { texts, address: base, refusals }: Service,
   method: string,
   path: string,
   body?: unknown,
   sessionToken?: string,
   timeout?: number,
 ): Promise<Reply> {
-  const address = `${Env.API_URL}/api/v3/app/${path}`;
+  const unreachable = () =>
+    new AppError(texts.unreachable).withCode(ParseErrorCodes.CONNECTION_FAILED);
+  const address = `${base}/api/v3/app/${path}`;
   const shownAddress = withoutTokens(address);
   const headers = await getHeaders();
   if (sessionToken) headers['x-fm-session'] = sessionToken;
@@ -67,11 +75,12 @@ export async function invoke<Reply = unknown>(
       throw unreachable();
     }
     throw new Error(
-      `Unexpected error calling api ${method} ${shownAddress}: ${withoutTokens(asError(thrown).message)}`,
+      `${texts.failure} ${method} ${shownAddress}: ${withoutTokens(asError(thrown).message)}`,
     );
   }
 
-  if (response.status === 429) throw new Error('Too many requests');
+  const refusal = refusals[response.status];
+  if (refusal) throw new Error(refusal);
   if (response.ok) {
     try {
       return (await response.json()) as Reply;
@@ -85,8 +94,46 @@ export async function invoke<Reply = unknown>(
   console.warn(`Status ${response.status} ${method} ${shownAddress}`);
   const text = withoutTokens(await response.text());
   const error = new Error(
-    `Unexpected API response status ${response.status} ${method} ${shownAddress}: ${JSON.stringify(text)}`,
+    `${texts.status} ${response.status} ${method} ${shownAddress}: ${JSON.stringify(text)}`,
   );
   if (isSessionExpiredError(error)) await expireSession(sentToken);
   throw error;
 }
+
+type Arguments = [
+  method: string,
+  path: string,
+  body?: unknown,
+  sessionToken?: string,
+  timeout?: number,
+];
+
+/** Calls the app's REST API. */
+export const invoke = <Reply = unknown>(...call: Arguments): Promise<Reply> =>
+  callService<Reply>(
+    {
+      address: Env.API_URL,
+      texts: {
+        unreachable: 'Unable to connect to fm-api',
+        failure: 'Unexpected error calling api',
+        status: 'Unexpected API response status',
+      },
+      refusals: { 429: 'Too many requests' },
+    },
+    ...call,
+  );
+
+/** Calls the service that keeps stored versions of documents. */
+export const invokeVersionHistory = <Reply = unknown>(...call: Arguments): Promise<Reply> =>
+  callService<Reply>(
+    {
+      address: Env.VERSION_HISTORY_URL,
+      texts: {
+        unreachable: 'Unable to connect to version history api',
+        failure: 'Unexpected error calling version history api',
+        status: 'Unexpected version history API response status',
+      },
+      refusals: { 409: ApiErrorMessages.VERSION_ALREADY_EXISTS, 429: 'Too many requests' },
+    },
+    ...call,
+  );

@@ -38,9 +38,7 @@ type DocumentActions = {
   onMakeEstimate?: () => Answer;
   onMarkPaid?: () => Answer;
   onMarkUnpaid?: () => Answer;
-  onSave?: () => Promise<unknown>;
-  invoiceRemoteId?: string;
-  accountId?: string;
+  onSaveVersion?: () => Promise<unknown>;
   invoicePaidStatus?: string;
 };
 

@@ -3,20 +3,36 @@ import { makeAutoObservable } from 'mobx';
 export type DocVersion = {
   /** Empty when there is none. */
   id: string;
-  createdAt: Date | number | string | null;
+  createdAt: Date | null;
   /** When the version that was just restored had been made. */
-  restoredCreatedAt: Date | number | string | null;
+  restoredCreatedAt: Date | null;
 };
 
 const noVersion = (): DocVersion => ({ id: '', createdAt: null, restoredCreatedAt: null });
 
-/** The last manual save or restore of the open document's versions, for the editor's banners. */
+/**
+ * The last manual save or restore of the open document's versions, for the editor's banners. It belongs to one
+ * document: what ends after that was left, or after another was taken up, changes nothing.
+ */
 export class VersionHistoryStore {
   isSaving = false;
   docVersion = noVersion();
+  /** Empty when no document's versions were touched. */
+  invoiceRemoteId = '';
 
   constructor() {
     makeAutoObservable(this, {}, { autoBind: true });
+  }
+
+  /** From here on the store tells of this document. */
+  takeUp(invoiceRemoteId: string): void {
+    if (this.invoiceRemoteId === invoiceRemoteId) return;
+    this.clearAll();
+    this.invoiceRemoteId = invoiceRemoteId;
+  }
+
+  isAbout(invoiceRemoteId: string): boolean {
+    return this.invoiceRemoteId === invoiceRemoteId;
   }
 
   updateDocVersion(docVersion: DocVersion): void {
@@ -34,6 +50,7 @@ export class VersionHistoryStore {
   clearAll(): void {
     this.clearDocVersion();
     this.updateIsSaving(false);
+    this.invoiceRemoteId = '';
   }
 }
 

@@ -27,8 +27,7 @@ function ModalCard({
   onDismissOutside,
   shouldShowCloseIcon,
 }: Omit<BaseModalProps, 'modalType'>) {
-  const dismiss = onDismissOutside ?? (shouldShowCloseIcon ? onDismiss : undefined);
-  const card = useDialogKeys(dismiss, true);
+  const card = useDialogKeys(onDismissOutside ?? (shouldShowCloseIcon ? onDismiss : undefined));
   return (
     <Fullscreen accessibilityViewIsModal>
       <Overlay>

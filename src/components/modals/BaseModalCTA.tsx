@@ -3,7 +3,6 @@ import { Button } from '../buttons/Button';
 import { Text } from '../text/texts';
 import { styled } from '../theme/styled';
 import { BaseModalButtonsContainer, BaseModalFooterContainer } from './parts';
-import { shrinkToFit } from './shrinkToFit';
 import { buttonWidth } from './size';
 
 export interface BaseModalCTAProps {
@@ -53,7 +52,7 @@ export function BaseModalCTA({
       onPress={onPress}
       testID={isCancel ? 'modal-cancel-button' : 'modal-submit-button'}
     >
-      <Label ref={shrinkToFit} numberOfLines={1} adjustsFontSizeToFit style={textStyle}>
+      <Label numberOfLines={1} adjustsFontSizeToFit style={textStyle}>
         {title}
       </Label>
     </Frame>

@@ -17,8 +17,7 @@ export const BaseModalContainer = styled(View, theme => ({
   borderRadius: 10,
   overflow: 'hidden',
   width: cardWidth,
-  // A long text scrolls before the buttons leave the screen.
-  maxHeight: '90%',
+  ...(isSmallerDevice ? { maxHeight: '90%' } : undefined),
 }));
 export const BaseModalIconContainer = styled(View, {
   flexDirection: 'row',
@@ -59,7 +58,7 @@ export const BaseModalContentsContainer = styled(View, theme => ({
   alignItems: 'center',
   width: '100%',
   backgroundColor: theme.background.white,
-  flexShrink: 1,
+  ...(isSmallerDevice ? { flexShrink: 1 } : undefined),
 }));
 export const BaseModalContentView = styled(View, {
   flexDirection: 'column',

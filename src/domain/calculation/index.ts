@@ -27,5 +27,4 @@ export {
   isDepositEligible,
   isDepositFlatAmount,
   isDepositPercentage,
-  getPaidPayments,
 } from './payments';

@@ -32,18 +32,17 @@ const isDeleted = (payment: AnyPayment) => 'deleted' in payment && Boolean(payme
 const isPaid = (payment: AnyPayment) =>
   !isDeleted(payment) && (Boolean(payment.date) || !isRecord(payment));
 
-/** What was paid, of a document's own payments or of records. */
-export const getPaidPayments = (holder: PaymentsHolder) => (holder.payments ?? []).filter(isPaid);
+const paidOf = (holder: PaymentsHolder) => (holder.payments ?? []).filter(isPaid);
 
 export const getPaidAmount = (holder: PaymentsHolder): Big =>
-  sum(getPaidPayments(holder).map(payment => bigAmount(decimal(payment.amount))));
+  sum(paidOf(holder).map(payment => bigAmount(decimal(payment.amount))));
 
 export const getInvoicePaidSurchargeSum = (holder: PaymentsHolder): Big =>
-  sum(getPaidPayments(holder).map(payment => bigAmount(decimal(payment.surcharge))));
+  sum(paidOf(holder).map(payment => bigAmount(decimal(payment.surcharge))));
 
 export function getLastPaymentDate(holder: PaymentsHolder): Date | undefined {
   let latest: Date | undefined;
-  for (const { date } of getPaidPayments(holder)) {
+  for (const { date } of paidOf(holder)) {
     if (date && (!latest || date > latest)) latest = date;
   }
   return latest;

@@ -1,5 +1,4 @@
 import { providerStates } from '../../../local-backend/lib/providerStates.mjs';
-import { runInAction } from 'mobx';
 import { flagsmith } from '../../diagnostics/flags';
 import { paypalStore, stripeStore } from '../accounts/paymentsStore';
 import type { PaypalAccountStatus } from '../accounts/PaypalStore';
@@ -26,12 +25,10 @@ export function setAccounts({
   const ofPaypal = paypalStates[paypal]?.() ?? {};
   const ofStripe = stripeStates[stripe]?.();
   if (!ofStripe) throw new Error(`Stripe knows no state "${stripe}"`);
-  runInAction(() => {
-    paypalStore.paypalStatus = ofPaypal.paypal
-      ? { ...ofPaypal, paypal: { ...ofPaypal.paypal, ...morePaypal } }
-      : ofPaypal;
-    stripeStore.stripeStatus = { ...ofStripe, stripe: { ...ofStripe.stripe, ...moreStripe } };
-  });
+  paypalStore.paypalStatus = ofPaypal.paypal
+    ? { ...ofPaypal, paypal: { ...ofPaypal.paypal, ...morePaypal } }
+    : ofPaypal;
+  stripeStore.stripeStatus = { ...ofStripe, stripe: { ...ofStripe.stripe, ...moreStripe } };
 }
 
 /** Replaces the flag service's answers: these are on and no others. */

@@ -9,8 +9,6 @@ import { isBlank } from '../primitives/isBlank';
 import { DetailItem, ListComponent, ListItemComponent } from '../primitives/lists';
 import { CellComponent, RowComponent, TableComponent } from '../primitives/tables';
 import { EmailText } from '../primitives/text';
-import type { BoxProps } from '../styles/Styled';
-import type { Spacing } from '../theme/defaultTheme';
 import { AddressItems } from './AddressItems';
 import { FaxIcon, MobileIcon, PhoneIcon } from './icons';
 
@@ -52,27 +50,18 @@ export function getClientFlags(client: Maybe<UniversalClient>, meta: Meta) {
 
 type KnownClient = { client: UniversalClient; meta: Meta };
 
-export interface ClientHeadingLook {
-  /** Room under the title and under the name */
-  title?: Spacing;
-  name?: Spacing;
-  fontSize?: BoxProps['fontSize'];
-}
-
-function ClientHeading({ client, meta, look }: KnownClient & { look?: ClientHeadingLook }) {
+function ClientHeading({ client, meta }: KnownClient) {
   const { getLabel } = useLabels();
   return (
     <>
-      <ListItemComponent size={look?.title ?? 'small'}>
+      <ListItemComponent size="small">
         <Header4 data-selector="invoice-client-title">
           {getLabel(getClientFlags(client, meta).clientTitle)}
         </Header4>
       </ListItemComponent>
       {client.name ? (
-        <ListItemComponent size={look?.name ?? 'small'}>
-          <Header2 data-selector="invoice-client-name" fontSize={look?.fontSize}>
-            {client.name}
-          </Header2>
+        <ListItemComponent size="small">
+          <Header2 data-selector="invoice-client-name">{client.name}</Header2>
         </ListItemComponent>
       ) : null}
       {client.contact ? (
@@ -113,16 +102,12 @@ const ClientContacts = ({ client, meta }: KnownClient) => (
 
 const useClientColor = () => ({ color: useTheme().colors.clientDetails });
 
-export function ClientDetails({
-  client,
-  meta,
-  heading,
-}: ClientProps & { heading?: ClientHeadingLook }) {
+export function ClientDetails({ client, meta }: ClientProps) {
   const clientColor = useClientColor();
   if (isClientEmpty(client)) return null;
   return (
     <ListComponent data-selector="invoice-client-details" style={clientColor}>
-      <ClientHeading client={client} meta={meta} look={heading} />
+      <ClientHeading client={client} meta={meta} />
       <ClientContacts client={client} meta={meta} />
     </ListComponent>
   );

@@ -6,6 +6,10 @@ import {
   invoicePaymentNavigationOptions,
 } from './payments/InvoicePaymentScreen';
 import { InvoicePreviewScreen } from './preview/InvoicePreviewScreen';
+import {
+  DocVersionPreviewScreen,
+  docVersionScreenNavigationOptions,
+} from './versions/DocVersionPreviewScreen';
 
 export const registerDocumentScreens = (): void =>
   registerScreens({
@@ -14,6 +18,10 @@ export const registerDocumentScreens = (): void =>
     // Tabs of the open document, which hands them more than their routes.
     Preview: { screen: InvoicePreviewScreen as unknown as RegisteredScreen<'Preview'>['screen'] },
     History: { screen: InvoiceHistoryScreen as unknown as RegisteredScreen<'History'>['screen'] },
+    DocVersionPreviewScreen: {
+      screen: DocVersionPreviewScreen,
+      options: docVersionScreenNavigationOptions,
+    },
     InvoicePaymentScreen: {
       screen: InvoicePaymentScreen,
       options: invoicePaymentNavigationOptions,

@@ -13,6 +13,7 @@ import { registeredScreen } from '../../navigation/screenRegistry';
 import { onBackKey } from '../../platform/backKey';
 import { authStore } from '../../stores/authStore';
 import { versionHistoryStore } from '../../stores/versionHistoryStore';
+import { handleManualSave } from '../documents/versions/saveVersion';
 import { createDocumentActions } from './document/documentActions';
 import { DocumentEditor } from './document/DocumentEditor';
 import { documentTabs, guidedDocumentTabs } from './documentTabs';
@@ -84,9 +85,12 @@ function useDocument({ navigation, route }: Props) {
       onMakeEstimate: actions.makeEstimate,
       onMarkPaid: actions.showMarkPaidActionSheet,
       onMarkUnpaid: actions.handleMarkUnpaid,
-      onSave: editor.handleSave,
-      invoiceRemoteId: editor.invoice.remoteId,
-      accountId: authStore.accountId,
+      onSaveVersion: () =>
+        handleManualSave({
+          invoiceRemoteId: editor.invoice.remoteId,
+          accountId: authStore.accountId ?? '',
+          saveDoc: editor.handleSave,
+        }),
     });
     setKeystrokeInvoice(editor.invoice.remoteId);
     return clearKeystrokeInvoice;

@@ -17,6 +17,7 @@ import { navigateToInvoice } from '../../navigation/navigationService';
 import type { RouteParams } from '../../navigation/routes';
 import { registeredScreen } from '../../navigation/screenRegistry';
 import { paymentsStore } from '../../payments/accounts/paymentsStore';
+import { VersionHistoryBanner } from '../documents/versions/VersionHistoryBanner';
 import { createChangeHandlers, type EditRouteParams } from './changes';
 import { EmailType } from '../../delivery/emailType';
 import { LateSection } from './lateSections';
@@ -134,8 +135,7 @@ export const InvoiceScreen = observer((props: InvoiceScreenProps) => {
             oldDocId={props.convertedDocId}
             newDocId={invoice.invoiceNo}
           />
-          <LateSection
-            name="VersionHistoryBanner"
+          <VersionHistoryBanner
             docType={docType}
             invoiceRemoteId={invoice.remoteId}
             scrollViewRef={view}

@@ -3,6 +3,7 @@ import { invoiceMessages, appMessages } from '../../i18n/messages';
 import { staticIntl } from '../../i18n/staticIntl';
 import { registeredScreen } from '../../navigation/screenRegistry';
 import { createTopTabBarNavigator } from '../../navigation/topTabs';
+import { VersionHistoryIndicator } from '../documents/versions/VersionHistoryIndicator';
 import { InvoiceScreen } from './InvoiceScreen';
 import type { DocumentScreenProps } from './screenProps';
 
@@ -44,6 +45,7 @@ const createTabs = (swipeEnabled: boolean): ComponentType<{ screenProps?: Docume
           title: staticIntl.formatMessage(title),
           tabBarAccessibilityLabel: label,
           tabBarButtonTestID: testID,
+          ...(name === InvoiceTabs.HISTORY && { tabBarBadge: () => <VersionHistoryIndicator /> }),
         });
         return screen ? [[name, { screen, options }]] : [];
       }),

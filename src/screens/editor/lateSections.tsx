@@ -1,5 +1,5 @@
 import type { ComponentType, ReactNode } from 'react';
-import type { DocTypes, PassingFeesType } from '../../domain/docTypes';
+import type { PassingFeesType } from '../../domain/docTypes';
 import type { RInvoice } from '../../models/database';
 import type { ScrollArea } from './sections/ScrollArea';
 import type { OnboardSteps } from './sections/tour';
@@ -18,11 +18,6 @@ export interface LateSections {
     oldDocId?: string;
     newDocId?: string | null;
     gutter: 'tight';
-  };
-  VersionHistoryBanner: {
-    docType: DocTypes;
-    invoiceRemoteId: string;
-    scrollViewRef?: ScrollArea['view'];
   };
   InvoicePaymentsStoreWrapper: {
     onboardOrigin: 'mobile-invoice-editor' | 'mobile-estimate-editor';

@@ -1,3 +1,4 @@
+import { hasFeature } from '../../diagnostics/flags';
 import { DocTypes } from '../../domain/docTypes';
 import { appMessages, invoiceMessages, type MessageDefinition } from '../../i18n/messages';
 import { PaidStatus } from '../../models/documents/paidStatus';
@@ -56,5 +57,6 @@ export function menuEntries(params: Params): MenuEntry[] {
       !isEstimate && !isPaidAtAll,
     ),
     ...entry(invoiceMessages.estimateMakeInvoice, params.onMakeInvoice, isEstimate),
+    ...entry(invoiceMessages.saveVersion, params.onSaveVersion, hasFeature('version_history')),
   ];
 }

@@ -1,12 +1,15 @@
 import { useIsFocused } from '@react-navigation/native';
 import { observer } from 'mobx-react-lite';
-import { useMemo } from 'react';
+import { useEffect, useMemo } from 'react';
 import { useIntl } from 'react-intl';
 import { FlatList, StyleSheet } from 'react-native';
+import { Button } from '../../../components/buttons';
 import { Container, ScreenBackground } from '../../../components/containers';
+import { VersionAutoSaveIcon } from '../../../components/icons';
 import { AlternateEmptyListContent } from '../../../components/lists';
-import { HorizontalSeparator, LeftItem, Row } from '../../../components/rows';
+import { HorizontalSeparator, LeftItem, RightItem, Row } from '../../../components/rows';
 import { SecondaryText, Text } from '../../../components/text';
+import { useTheme } from '../../../components/theme';
 import { useFlags } from '../../../diagnostics/flags';
 import { DocTypes } from '../../../domain/docTypes';
 import { dateToTimeString } from '../../../i18n/formatting';
@@ -14,7 +17,10 @@ import { localeStore } from '../../../i18n/localeStore';
 import { invoiceMessages } from '../../../i18n/messages';
 import { type RMsg, useResults } from '../../../models/database';
 import { getMsgsByInvoiceRemoteId, MsgStatusTypes } from '../../../models/messages';
+import { navigate } from '../../../navigation/navigationService';
+import { dialogsStore } from '../../../stores/dialogsStore';
 import type { DocumentScreenProps } from '../../editor/screenProps';
+import { versionSavedText, versionTitle } from '../versions/versionTexts';
 import { getSentStatusString, historyEntries, statusOf } from './historyEntries';
 import { StatusIcon } from './StatusIcon';
 
@@ -29,7 +35,54 @@ const emptyTexts = {
   },
 };
 
-const MessageRow = observer(({ msg, docType }: { msg: RMsg; docType: DocTypes }) => {
+interface RowProps {
+  msg: RMsg;
+  docType: DocTypes;
+  invoiceRemoteId: string;
+}
+
+function ButtonViewVersionHistory({ msg, invoiceRemoteId }: Omit<RowProps, 'docType'>) {
+  const intl = useIntl();
+  const { versionId, createdAt } = msg.docVersion ?? {};
+  if (!versionId) return null;
+  return (
+    <RightItem>
+      <Button
+        onPress={() =>
+          navigate('DocVersionPreviewScreen', {
+            versionId,
+            invoiceRemoteId,
+            createdAt: versionTitle(intl, createdAt),
+          })
+        }
+      >
+        <Text style={styles.view}>{intl.formatMessage(invoiceMessages.view)}</Text>
+      </Button>
+    </RightItem>
+  );
+}
+
+/** The version that was stored along with an event, such as the document as it was sent. */
+const VersionAutoSaveRow = observer(({ msg, docType, invoiceRemoteId }: RowProps) => {
+  const intl = useIntl();
+  const { text } = useTheme();
+  const createdAt = msg.docVersion?.createdAt;
+  if (!createdAt || msg.status?.eventType === MsgStatusTypes.VERSION_SAVED_MANUAL) return null;
+  return (
+    <Row testID="VersionAutoSaveRow" style={styles.versionRow}>
+      <VersionAutoSaveIcon width={18} height={18} color={text.secondary} style={styles.icon} />
+      <LeftItem>
+        <Text numberOfLines={1} ellipsizeMode="tail">
+          {versionSavedText(intl, docType)}
+        </Text>
+        <SecondaryText>{dateToTimeString(intl, localeStore.dateFormat, createdAt)}</SecondaryText>
+      </LeftItem>
+      <ButtonViewVersionHistory msg={msg} invoiceRemoteId={invoiceRemoteId} />
+    </Row>
+  );
+});
+
+const MessageRow = observer(({ msg, docType, invoiceRemoteId }: RowProps) => {
   const intl = useIntl();
   const { dateFormat } = localeStore;
   const { eventType, eventTime, desc } = statusOf(msg);
@@ -50,17 +103,25 @@ const MessageRow = observer(({ msg, docType }: { msg: RMsg; docType: DocTypes })
         </SecondaryText>
         {desc ? <SecondaryText>{desc}</SecondaryText> : null}
       </LeftItem>
+      {eventType === MsgStatusTypes.VERSION_SAVED_MANUAL ? (
+        <ButtonViewVersionHistory msg={msg} invoiceRemoteId={invoiceRemoteId} />
+      ) : null}
     </Row>
   );
 });
 
-/** The History tab: what became of every e-mail about the document. */
+/** The History tab: what became of every e-mail about the document, and its stored versions. */
 export const InvoiceHistoryScreen = observer(({ invoice, docType }: DocumentScreenProps) => {
   const intl = useIntl();
   const { version_history } = useFlags(['version_history']);
   const query = useMemo(() => getMsgsByInvoiceRemoteId(invoice.remoteId), [invoice.remoteId]);
   const messages = useResults(query, useIsFocused());
   const entries = historyEntries(messages, invoice, version_history.enabled);
+  useEffect(() => {
+    if (version_history.enabled && !dialogsStore.hasShownVersionHistoryModal) {
+      void dialogsStore.setShouldShowVersionHistoryModal(true);
+    }
+  }, [version_history.enabled]);
   const { heading, subheading } =
     emptyTexts[docType === DocTypes.DOCTYPE_INVOICE ? 'invoice' : 'estimate'];
 
@@ -80,7 +141,15 @@ export const InvoiceHistoryScreen = observer(({ invoice, docType }: DocumentScre
             testID="historyList"
             data={entries}
             keyExtractor={({ remoteId }) => remoteId}
-            renderItem={({ item }) => <MessageRow msg={item} docType={docType} />}
+            renderItem={({ item }) => {
+              const row = { msg: item, docType, invoiceRemoteId: invoice.remoteId };
+              return (
+                <>
+                  <MessageRow {...row} />
+                  {version_history.enabled ? <VersionAutoSaveRow {...row} /> : null}
+                </>
+              );
+            }}
             ItemSeparatorComponent={HorizontalSeparator}
             contentInsetAdjustmentBehavior="automatic"
             contentContainerStyle={styles.list}
@@ -93,5 +162,8 @@ export const InvoiceHistoryScreen = observer(({ invoice, docType }: DocumentScre
 
 const styles = StyleSheet.create({
   list: { paddingBottom: 100 },
+  view: { fontWeight: '500', paddingRight: 5, color: '#2563EB' },
+  versionRow: { paddingTop: 0 },
+  icon: { alignSelf: 'flex-start', marginRight: 8, marginLeft: 26, marginBottom: 4 },
   signed: { color: '#15803D' },
 });

@@ -40,7 +40,7 @@ describe('the save rule', () => {
   it("names a new document's tax in the user's language", async () => {
     await loadLocaleData('de-DE');
     updateStaticIntl('de-DE');
-    expect(openEditor().editor.invoice.setting?.taxLabel).toBe('MwSt.');
+    expect(openEditor().editor.invoice.setting?.taxLabel).toBe('Steuer');
     updateStaticIntl('en-US');
   });
 

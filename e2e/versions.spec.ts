@@ -1,0 +1,63 @@
+import { choose, expect, inWindow, logIn, seen, test } from './support';
+
+test('saves a version, brings it back, and undoes that with the backup', async ({
+  page,
+  backend,
+  setOffline,
+}) => {
+  await logIn(page, await backend.newUser());
+  await page.getByTestId('New invoice').click({ timeout: 30_000 });
+
+  const writeItem = async (code: string) => {
+    await page.getByText('Add Item').click();
+    await page.getByLabel('Invoice item code field').fill(code);
+    await page.getByLabel('Invoice item rate field').fill('80');
+    await page.getByRole('button', { name: /back/i }).last().click();
+  };
+  const saveVersion = async () => {
+    await seen(page, 'Overflow button').click();
+    await choose(page, 'Save version');
+  };
+  const openVersion = async () => {
+    await page.getByTestId('invoiceHistoryTab').click();
+    await expect(page.getByText('Invoice Version Saved').first()).toBeVisible();
+    await page.getByRole('button', { name: 'View' }).first().click();
+  };
+  const restore = async () => {
+    await inWindow(page, 'restoreDocVersionButton').click();
+    await choose(page, 'Restore');
+    await expect(inWindow(page, 'versionHistoryRestoredBanner')).toBeVisible();
+  };
+  const line = (code: string) => page.getByText(code, { exact: true }).filter({ visible: true });
+
+  await writeItem('Floor');
+  await saveVersion();
+  await expect(inWindow(page, 'savedBanner')).toBeVisible();
+
+  // What was typed last is in the version, without waiting for any sync.
+  await saveVersion();
+  await expect(page.getByText('No changes were made since the last saved version.')).toBeVisible();
+  await choose(page, 'Dismiss');
+
+  await writeItem('Ceiling');
+  await setOffline(true);
+  await saveVersion();
+  await expect(page.getByText('Your device is currently offline.', { exact: false })).toBeVisible();
+  await choose(page, 'Dismiss');
+  await setOffline(false);
+  await expect(line('Ceiling')).toBeVisible();
+
+  await openVersion();
+  const sheet = page.getByTestId('docVersionPreviewWebView').frameLocator('iframe');
+  await expect(sheet.getByText('Floor').last()).toBeVisible();
+  await expect(sheet.getByText('Ceiling')).toHaveCount(0);
+  await restore();
+  await expect(line('Floor')).toBeVisible();
+  await expect(line('Ceiling')).toHaveCount(0);
+
+  await page.getByTestId('invoiceHistoryTab').click();
+  await expect(page.getByText(/^Version Restored - /)).toBeVisible();
+  await openVersion();
+  await restore();
+  await expect(line('Ceiling')).toBeVisible();
+});

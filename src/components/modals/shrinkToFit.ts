@@ -1,2 +1,0 @@
-/** Phones do it themselves, by `adjustsFontSizeToFit`. */
-export const shrinkToFit = undefined;

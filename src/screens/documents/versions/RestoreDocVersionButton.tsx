@@ -1,0 +1,79 @@
+import { useRef, useState } from 'react';
+import { useIntl } from 'react-intl';
+import { restoreDocVersion } from '../../../backend/versionHistory';
+import { syncStore } from '../../../backend/sync/syncStore';
+import { showActionSheet } from '../../../components/actionSheet';
+import { SecondaryButton } from '../../../components/buttons';
+import { Section } from '../../../components/rows';
+import type { DocTypes } from '../../../domain/docTypes';
+import { appMessages, invoiceMessages } from '../../../i18n/messages';
+import { navigateToInvoice } from '../../../navigation/navigationService';
+import { ensureInvoiceInSync } from '../../../seams/sync';
+import { versionHistoryStore } from '../../../stores/versionHistoryStore';
+import { Busy } from './Busy';
+import { tellOfFailure } from './tellOfFailure';
+import { toDate } from './versionTexts';
+
+interface Props {
+  docType: DocTypes;
+  versionId: string;
+  invoiceRemoteId: string;
+}
+
+async function restore({ docType, versionId, invoiceRemoteId }: Props): Promise<void> {
+  // What was typed here last belongs into the backup, and must not be pushed over the restored document.
+  await ensureInvoiceInSync(invoiceRemoteId);
+  const { msgDocVersion } = await restoreDocVersion({ versionId, invoiceRemoteId });
+  await syncStore.sync();
+  versionHistoryStore.takeUp(invoiceRemoteId);
+  versionHistoryStore.updateDocVersion({
+    id: '',
+    createdAt: null,
+    restoredCreatedAt: toDate(msgDocVersion?.restoredCreatedAt),
+  });
+  navigateToInvoice(docType, invoiceRemoteId);
+}
+
+/** Makes the version that shows the document again, after a question. */
+export function RestoreDocVersionButton(props: Props) {
+  const intl = useIntl();
+  const [isRestoring, setRestoring] = useState(false);
+  const isAsking = useRef(false);
+
+  const onRestore = async () => {
+    if (isAsking.current) return;
+    isAsking.current = true;
+    const answer = await showActionSheet({
+      title: intl.formatMessage(invoiceMessages.restoreMessage),
+      options: [
+        intl.formatMessage(invoiceMessages.restore),
+        intl.formatMessage(appMessages.cancel),
+      ],
+      destructiveButtonIndex: 0,
+      cancelButtonIndex: 1,
+    });
+    isAsking.current = false;
+    if (answer !== 0) return;
+    setRestoring(true);
+    try {
+      await restore(props);
+    } catch (error) {
+      tellOfFailure('version-restore', error, intl);
+    } finally {
+      setRestoring(false);
+    }
+  };
+
+  if (isRestoring) return <Busy />;
+  return (
+    <Section>
+      <SecondaryButton
+        accessibilityLabel="Restore doc version"
+        testID="restoreDocVersionButton"
+        onPress={() => void onRestore()}
+      >
+        {intl.formatMessage(invoiceMessages.restore)}
+      </SecondaryButton>
+    </Section>
+  );
+}
