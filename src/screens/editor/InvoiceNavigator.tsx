@@ -9,14 +9,13 @@ import { clearKeystrokeInvoice, setKeystrokeInvoice } from '../../components/for
 import { documentTitle } from '../../i18n/documentTitle';
 import { staticIntl } from '../../i18n/staticIntl';
 import type { ScreenProps } from '../../navigation/routes';
-import { registeredScreen } from '../../navigation/screenRegistry';
 import { onBackKey } from '../../platform/backKey';
 import { authStore } from '../../stores/authStore';
 import { versionHistoryStore } from '../../stores/versionHistoryStore';
 import { handleManualSave } from '../documents/versions/saveVersion';
 import { createDocumentActions } from './document/documentActions';
 import { DocumentEditor } from './document/DocumentEditor';
-import { documentTabs, guidedDocumentTabs } from './documentTabs';
+import { DocumentTabs, GuidedDocumentTabs } from './documentTabs';
 import { DocumentMenu } from './DocumentMenu';
 import { InvoiceSendButton } from './InvoiceSendButton';
 import { LateSection, isProvided } from './lateSections';
@@ -130,18 +129,15 @@ export const InvoiceNavigator = observer((props: Props) => {
   useBackKey(props, isGuided, onBack);
 
   const { handleEmail } = actions;
-  const canEmail = registeredScreen('InvoiceEmailScreen') !== undefined;
   const shared = {
     invoice: editor.invoice,
     editor,
     docType: editor.docType,
     handleSave: editor.handleSave,
     handleCalculateTotals: editor.handleCalculateTotals,
-    handleEmail: canEmail ? handleEmail : undefined,
+    handleEmail: handleEmail,
   };
 
-  const GuidedTabs = guidedDocumentTabs();
-  const RegularTabs = documentTabs();
   const regular: DocumentScreenProps = {
     ...shared,
     markInvoicePaid: actions.handleMarkPaid,
@@ -160,7 +156,7 @@ export const InvoiceNavigator = observer((props: Props) => {
           name="InvoiceOnboarding"
           onOnboardingComplete={() => navigation.setParams({ withInvoiceOnboarding: undefined })}
           render={guide => (
-            <GuidedTabs
+            <GuidedDocumentTabs
               screenProps={{
                 ...shared,
                 ...guide,
@@ -174,10 +170,10 @@ export const InvoiceNavigator = observer((props: Props) => {
         />
       ) : (
         <>
-          <RegularTabs screenProps={regular} />
+          <DocumentTabs screenProps={regular} />
           <InvoiceSendButton
-            onEmail={canEmail ? () => void handleEmail() : undefined}
-            onSms={actions.handleSms && (() => void actions.handleSms?.())}
+            onEmail={() => void handleEmail()}
+            onSms={() => void actions.handleSms()}
           />
         </>
       )}

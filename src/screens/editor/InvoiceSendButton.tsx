@@ -2,29 +2,27 @@ import { useEffect, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { ExpandableFab, type FabChildButton } from '../../components/floating';
 import { appMessages, invoiceMessages } from '../../i18n/messages';
-import { documentExports } from './document/documentExports';
+import { textMessages } from '../../platform/textMessages';
 
 interface InvoiceSendButtonProps {
-  onEmail?: () => void;
-  onSms?: () => void;
+  onEmail: () => void;
+  onSms: () => void;
 }
 
 function useCanSendSms(): boolean {
   const [canSend, setCanSend] = useState(false);
   useEffect(() => {
-    documentExports()
-      .canSendSms?.()
-      .then(setCanSend, () => undefined);
+    textMessages.canSend().then(setCanSend, () => undefined);
   }, []);
   return canSend;
 }
 
-/** Floats over the tabs of a document; without a way to send there is no button. */
+/** Floats over the tabs of a document. */
 export function InvoiceSendButton({ onEmail, onSms }: InvoiceSendButtonProps) {
   const { formatMessage } = useIntl();
   const canSendSms = useCanSendSms();
   const ways: FabChildButton[] = [];
-  if (canSendSms && onSms) {
+  if (canSendSms) {
     ways.push({
       label: formatMessage(invoiceMessages.sms),
       iconName: 'sms',
@@ -33,16 +31,13 @@ export function InvoiceSendButton({ onEmail, onSms }: InvoiceSendButtonProps) {
       onPress: onSms,
     });
   }
-  if (onEmail) {
-    ways.push({
-      label: formatMessage(appMessages.email),
-      iconName: 'email',
-      accessibilityLabel: 'Invoice email button',
-      testID: 'invoiceEmailButton',
-      onPress: onEmail,
-    });
-  }
-  if (ways.length === 0) return null;
+  ways.push({
+    label: formatMessage(appMessages.email),
+    iconName: 'email',
+    accessibilityLabel: 'Invoice email button',
+    testID: 'invoiceEmailButton',
+    onPress: onEmail,
+  });
   return (
     <ExpandableFab
       iconName="send"

@@ -17,9 +17,7 @@ import { getInvoiceByRemoteId, saveInvoice } from '../../../models/documents/rec
 import { updateTotals } from '../../../models/documents/totals';
 import { getSetting } from '../../../models/settings';
 import { navigateToInvoice } from '../../../navigation/navigationService';
-import { registerScreens } from '../../../navigation/screenRegistry';
 import { supportsOpenIn } from '../../../platform/platformHelpers';
-import { provideDocumentExports } from '../../editor/document/documentExports';
 import { answerAlert, line } from '../../editor/testing';
 import { onLongPress } from './longPressActions';
 
@@ -66,7 +64,12 @@ it.each([
 ])('offers for %s what can be done with it', async (_, more, docType, between) => {
   const done = press(await save({ ...more, invoiceNo: '' }, docType));
   const { options, title, destructiveButtonIndex, cancelButtonIndex, choose } = await sheet();
-  expect(options).toEqual(['Delete', ...between, 'Cancel']);
+  const handingOn = ['Open In…', 'Share', 'Email', 'Print', 'Get link'];
+  expect(options.filter(option => !handingOn.includes(option))).toEqual([
+    'Delete',
+    ...between,
+    'Cancel',
+  ]);
   expect([title, destructiveButtonIndex, cancelButtonIndex]).toEqual([
     undefined,
     0,
@@ -77,15 +80,6 @@ it.each([
 });
 
 it('offers every way in which this device can hand a document on', async () => {
-  const work = async () => undefined;
-  provideDocumentExports({
-    exportSms: work,
-    exportOpenIn: work,
-    exportInvoiceShare: work,
-    exportPrint: work,
-    exportGetLink: work,
-  });
-  registerScreens({ InvoiceEmailScreen: { screen: () => null } });
   const navigate = vi.fn<() => void>();
   const { remoteId } = await save({ invoiceNo: 'INV0012' });
   const done = onLongPress({ remoteId }, { intl: staticIntl, navigation: { navigate } });
@@ -109,8 +103,6 @@ it('offers every way in which this device can hand a document on', async () => {
     docType: 0,
     emailType: 'invoice',
   });
-  provideDocumentExports({});
-  registerScreens({ InvoiceEmailScreen: undefined });
 });
 
 it('marks paid by the chosen method, keeping what changed while the sheet was open, and unpaid again', async () => {

@@ -9,16 +9,20 @@ import {
 import type { IntlShape } from 'react-intl';
 import { createInvoiceFromParseInvoice } from '../../../backend/records/documents';
 import { getInvoiceByRemoteIdFromParse } from '../../../backend/session';
-import { hasFeature } from '../../../diagnostics/flags';
 import type { DocTypes } from '../../../domain/docTypes';
 import { staticIntl } from '../../../i18n/staticIntl';
 import { RInvoice, realm } from '../../../models/database';
 import { convertDocument } from '../../../models/documents/convert';
 import { defaultInvoice } from '../../../models/documents/newDocument';
 import { getInvoicePaidStatus, type PaidStatus } from '../../../models/documents/paidStatus';
-import { deleteInvoice, getInvoiceByRemoteId, saveInvoice } from '../../../models/documents/record';
+import { isPartialPaymentsMobile } from '../../../models/documents/payments';
+import {
+  deleteInvoice,
+  getInvoiceByRemoteId,
+  saveInvoice,
+  saveNewInvoice,
+} from '../../../models/documents/record';
 import { updateTotals } from '../../../models/documents/totals';
-import { getInvoiceNoSettingForDoctype, setSetting } from '../../../models/settings';
 import { onlinePayments, withArrivals } from './arrivals';
 import { saysTheSame, stableText } from './stableText';
 
@@ -178,25 +182,22 @@ export class DocumentEditor {
   }
 
   private async store(): Promise<void> {
-    const { remoteId, invoiceNo } = this.invoice;
-    const stored = realm().get(RInvoice, remoteId);
+    const stored = realm().get(RInvoice, this.invoice.remoteId);
     if (stored) {
       this.update(withArrivals(this.invoice, stored, this.seenPayments));
       for (const payment of onlinePayments(this.invoice)) this.seenPayments.add(payment);
-    } else if (invoiceNo) {
-      await setSetting(getInvoiceNoSettingForDoctype(this.docType), invoiceNo);
     }
     // What is edited while this is being written belongs to the next save.
     const { invoice } = this;
     const content = contentOf(invoice);
-    await saveInvoice({ ...invoice, updated: new Date() });
+    await (stored ? saveInvoice : saveNewInvoice)({ ...invoice, updated: new Date() });
     this.snapshot = content;
     runInAction(() => {
       this.isNew = false;
     });
   }
 
-  isPartialPaymentsFFenabled = (): boolean => hasFeature('partial_payments_mobile');
+  isPartialPaymentsFFenabled = isPartialPaymentsMobile;
 
   /** Takes over the payments, which the backend keeps. */
   async updatePaymentsAndDeposit(): Promise<void> {

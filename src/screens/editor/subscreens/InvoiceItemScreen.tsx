@@ -18,7 +18,6 @@ import { ItemDiscountTypes, TaxTypes } from '../../../domain/docTypes';
 import { formatCurrency, formatNumber } from '../../../i18n/formatting';
 import { invoiceMessages, itemMessages } from '../../../i18n/messages';
 import type { ScreenProps } from '../../../navigation/routes';
-import { registeredScreen } from '../../../navigation/screenRegistry';
 import { subScreenHeader } from '../../../navigation/subScreenHeader';
 import { useRouteHandlers } from '../../../navigation/useRouteHandlers';
 import { textOf } from './amountTexts';
@@ -52,7 +51,7 @@ function ItemHeaderButton({ route: { params }, navigation }: Props) {
       />
     );
   }
-  if (!onSelectItem || !registeredScreen('ItemListScreen')) return null;
+  if (!onSelectItem) return null;
   return (
     <HeaderButton
       iconName="search"

@@ -1,0 +1,98 @@
+import type { IntlShape } from 'react-intl';
+import { alertMessage } from '../../../components/alerts';
+import { exportInvoiceShare, exportOpenIn, exportPrint } from '../../../delivery/exportActions';
+import { exportSms } from '../../../delivery/exportSms';
+import { requestNotificationPermissions } from '../../../delivery/notifications';
+import { exportGetLink } from '../../../delivery/publicLink';
+import type { DocTypes } from '../../../domain/docTypes';
+import { invoiceMessages } from '../../../i18n/messages';
+import type { RInvoice } from '../../../models/database';
+import { duplicateInvoice } from '../../../models/documents/duplicate';
+import { isPartialPaymentsMobile } from '../../../models/documents/payments';
+import { saveNewInvoice } from '../../../models/documents/record';
+import { navigateToInvoice } from '../../../navigation/navigationService';
+import { confirmDeletion, confirmMarkingUnpaid } from '../confirmations';
+import { choosePaymentMethod } from '../payments/paymentMethods';
+import { markInvoicePaid, markInvoiceUnpaid } from './markPaid';
+
+/** What something is done to: a document in a list, or the open one with all that was typed so far. */
+export interface ActedDocument {
+  /** The document as it stands now; nothing once it is gone. */
+  current(): RInvoice | undefined;
+  /** Stores what was typed, and gives what is stored. */
+  save(): Promise<RInvoice | undefined>;
+  /** Takes over what the change makes of the document as it stands. */
+  change(make: (document: RInvoice) => Promise<RInvoice>): Promise<void>;
+  /** Gives false when there was nothing to delete. */
+  delete(): Promise<boolean>;
+  /** Makes a document of the other kind from it. Gives nothing when it couldn't begin. */
+  convert(intl: IntlShape): Promise<RInvoice | undefined>;
+}
+
+/**
+ * What the user can do with a whole document, from the list and from the editor alike. A failure is passed on:
+ * each of them has its own way to tell.
+ */
+export function documentActions(document: ActedDocument, getIntl: () => IntlShape) {
+  function hasItems(): boolean {
+    if (document.current()?.items.length) return true;
+    const message = getIntl().formatMessage(invoiceMessages.noItemsError);
+    alertMessage({ message, intl: getIntl() });
+    return false;
+  }
+
+  async function markPaid(method: string): Promise<void> {
+    if (!hasItems()) return;
+    await document.change(current => markInvoicePaid(current, method));
+    await document.save();
+  }
+
+  /** Hands on what is stored, so everything typed is stored first. */
+  const handOn =
+    (way: (document: RInvoice, intl: IntlShape) => Promise<unknown>) => async (): Promise<void> => {
+      const stored = await document.save();
+      if (stored) await way(stored, getIntl());
+    };
+
+  return {
+    markPaid,
+    async chooseMethodAndMarkPaid(): Promise<void> {
+      const method = await choosePaymentMethod(getIntl());
+      if (method) await markPaid(method);
+    },
+    async markUnpaid(): Promise<void> {
+      if (!hasItems()) return;
+      // Payment records of the backend go for good.
+      if (isPartialPaymentsMobile() && !(await confirmMarkingUnpaid(getIntl()))) return;
+      await document.change(markInvoiceUnpaid);
+      if (!isPartialPaymentsMobile()) await document.save();
+    },
+    /** Gives whether the document was deleted. */
+    async delete(): Promise<boolean> {
+      const current = document.current();
+      if (!current || !(await confirmDeletion(current.docType, getIntl()))) return false;
+      return document.delete();
+    },
+    /** Opens the new document. `beforeOpening` makes room for it. */
+    async convert(beforeOpening: () => void = () => undefined): Promise<void> {
+      const source = document.current();
+      const created = await document.convert(getIntl());
+      if (!created) return;
+      beforeOpening();
+      const { docType, remoteId } = created;
+      navigateToInvoice(docType as DocTypes, remoteId, true, source?.invoiceNo ?? undefined);
+    },
+    duplicate: handOn(async stored => {
+      const copy = await saveNewInvoice(await duplicateInvoice(stored));
+      navigateToInvoice(copy.docType as DocTypes, copy.remoteId);
+    }),
+    sendSms: handOn(async stored => {
+      await exportSms(stored);
+      requestNotificationPermissions();
+    }),
+    openIn: handOn(exportOpenIn),
+    share: handOn(exportInvoiceShare),
+    print: handOn((stored, intl) => exportPrint(stored, intl, 'edit')),
+    getLink: handOn(exportGetLink),
+  };
+}
