@@ -106,9 +106,12 @@ it('prints a document to PDF', async () => {
   expect(pdf.length).toBeGreaterThan(1000);
 });
 
-it('writes spreadsheets that keep commas and quotes', async () => {
+it('writes spreadsheets that keep every text as it is', async () => {
   await anInvoice({ invoiceNo: 'INV0099' });
+  await anInvoice({ invoiceNo: '=1+1', total: -5 });
   const documents = await (await fetchAs('/api/v3/app/invoice-export.csv')).text();
+  // Nothing that somebody typed becomes a formula.
+  expect(documents).toMatch(/,'=1\+1,.*,-5,/);
   expect(documents).toContain('INV0099,2026-03-01,,"Tom & ""Jerry"", Ltd",,,,39.98,39.98\r\n');
 
   for (const purchaseDate of ['2026-03-31', '2026-04-01'])

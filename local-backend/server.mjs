@@ -6,10 +6,11 @@ import { randomUUID } from 'node:crypto';
 import path from 'node:path';
 import cors from 'cors';
 import express from 'express';
+import { developerOnly, ownHostsOnly, ownPages } from './lib/callers.mjs';
 import { createContext } from './lib/context.mjs';
 import { openDatabase } from './lib/database.mjs';
 import { loadAreas, startParseServer } from './lib/parseServer.mjs';
-import { createTestSwitches, testRouter } from './lib/testSwitches.mjs';
+import { createTestSwitches } from './lib/testSwitches.mjs';
 
 const settings = {
   port: Number(process.env.FENNIMAR_BACKEND_PORT ?? 4400),
@@ -38,17 +39,17 @@ const parse = await startParseServer({
 });
 await database.keepImage();
 
-// Browsers let only pages of this computer, or of the addresses set, call the backend.
-const localPage = /^https?:\/\/(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/;
-const otherPages = (process.env.FENNIMAR_BACKEND_ORIGINS ?? '').split(',').filter(Boolean);
+const pages = ownPages((process.env.FENNIMAR_BACKEND_ORIGINS ?? '').split(',').filter(Boolean));
 
 const json = express.json({ limit: '5mb', strict: false });
 const api = express.Router().use(json);
-const test = testRouter();
+const test = express.Router().use(express.json({ limit: '5mb' }));
 
+app.use(ownHostsOnly(settings.host));
+app.use(['/_test', '/mailbox'], developerOnly(pages));
 app.use(switches.applyRules);
 app.use('/parse', parse.app);
-app.use(cors({ origin: [localPage, ...otherPages] }));
+app.use(cors({ origin: pages }));
 app.use('/_test', test);
 app.use('/api/v3/app', api);
 

@@ -70,9 +70,8 @@ const interCharacters = characters(
 // Digits of one width, so that the figures of a column stand below each other.
 const tabular = ['tnum'];
 // Taken as published: its licence reserves the name for unchanged files.
-const marckScript = read(
-  '@fontsource/marck-script/files/marck-script-latin-400-normal.woff',
-).toString('base64');
+const marckScript = subset =>
+  read(`@fontsource/marck-script/files/marck-script-${subset}-400-normal.woff`).toString('base64');
 
 const write = (file, text) =>
   writeFileSync(path.join(target, file), `// Made by scripts/buildDocumentFonts.mjs.\n${text}`);
@@ -88,7 +87,16 @@ export const interRegular =
 export const interBold =
   '${await shrink('inter-ui/web/Inter-Bold.woff2', interCharacters, 'woff', tabular)}';
 export const marckScript =
-  '${marckScript}';
+  '${marckScript('latin')}';
+`,
+);
+write(
+  'signatureFaces.ts',
+  `/** The letters of the signature's face beyond the Latin ones of Western Europe, as Base64 text of WOFF files. */
+export const marckScriptLatinExt =
+  '${marckScript('latin-ext')}';
+export const marckScriptCyrillic =
+  '${marckScript('cyrillic')}';
 `,
 );
 

@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import { setTimeout as wait } from 'node:timers/promises';
 
 // A registered user's name is these four characters and the e-mail address; the app takes the
 // address from it. A guest's name holds no "@".
@@ -60,12 +61,28 @@ export async function signUp(context, { user, email, password, countryCode, abTe
   }
 }
 
+const freeAttempts = 10;
+const pause = 1000;
+/** By login name: how many passwords were tried since the last right one, and when the next may be. */
+const attempts = new Map();
+
+/** Whoever guesses passwords gets one a second, however many are sent at once. */
+async function takeTurn(username) {
+  const { count, next } = attempts.get(username) ?? { count: 0, next: 0 };
+  const turn = count < freeAttempts ? 0 : Math.max(next, Date.now() + pause);
+  attempts.set(username, { count: count + 1, next: turn + pause });
+  if (turn) await wait(turn - Date.now());
+}
+
 export async function logIn(context, { email, password }) {
   const { Parse, asServer } = context;
   const user = await findUserByEmail(context, email);
   if (!user) return { usernameExists: false };
+  const username = user.get('username');
+  await takeTurn(username);
   try {
-    const sessionToken = await openSession(context, user.get('username'), String(password));
+    const sessionToken = await openSession(context, username, String(password));
+    attempts.delete(username);
     const account = await user.get('account').fetch(asServer);
     return { usernameExists: true, sessionToken, abTests: account.get('abtests') ?? {} };
   } catch (error) {

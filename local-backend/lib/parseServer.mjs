@@ -58,6 +58,8 @@ export async function startParseServer({ databaseURI, port, appId, masterKey, co
     verifyServerUrl: false,
     allowClientClassCreation: false,
     enforcePrivateUsers: true,
+    // Passwords are tried at the API only, which slows down whoever guesses.
+    routeAllowList: ['(classes|functions|sessions|users)(/.*)?', 'batch', 'logout'],
     logLevel: 'error',
     logsFolder: null,
     silent: !process.env.FENNIMAR_BACKEND_LOG,

@@ -54,12 +54,3 @@ export function createTestSwitches() {
     },
   };
 }
-
-/** Switches are for this computer only, whoever else may reach the backend. */
-export function loopbackOnly(req, res, next) {
-  const local = /^(::1|127\.|::ffff:127\.)/.test(req.socket.remoteAddress ?? '');
-  if (local) return next();
-  return res.status(403).json({ error: 'Test switches answer on this computer only' });
-}
-
-export const testRouter = () => express.Router().use(loopbackOnly, express.json({ limit: '5mb' }));

@@ -51,7 +51,8 @@ export default function fileRoutes({ app, api, context, settings }) {
 
   const fileName = /^(photo|backup|dump)-[0-9a-f-]{36}$/;
 
-  app.put('/files/:name', express.raw({ type: () => true, limit: '200mb' }), async (req, res) => {
+  /** Before the body is read: nobody without a signature may fill the memory. */
+  const signedOnly = (req, res, next) => {
     const { name } = req.params;
     const expiry = Number(req.query.expires);
     const given = Buffer.from(String(req.query.signature ?? ''), 'hex');
@@ -61,8 +62,13 @@ export default function fileRoutes({ app, api, context, settings }) {
       expiry > Date.now() &&
       given.length === expected.length &&
       timingSafeEqual(given, expected);
-    if (!valid) return res.status(403).json({ error: 'Not signed, or no longer' });
-    await files.write(name, Buffer.isBuffer(req.body) ? req.body : Buffer.alloc(0));
+    return valid ? next() : res.status(403).json({ error: 'Not signed, or no longer' });
+  };
+  const readFileBody = express.raw({ type: () => true, limit: '200mb' });
+
+  app.put('/files/:name', signedOnly, readFileBody, async (req, res) => {
+    const content = Buffer.isBuffer(req.body) ? req.body : Buffer.alloc(0);
+    await files.write(req.params.name, content);
     return res.json({ stored: true });
   });
 

@@ -1,5 +1,4 @@
 import { escaped, page, sendPage } from '../lib/html.mjs';
-import { loopbackOnly } from '../lib/testSwitches.mjs';
 
 /** The e-mails that a real backend would have sent, to be read in the browser at /mailbox. */
 export default function mailboxRoutes({ app, context }) {
@@ -12,8 +11,6 @@ export default function mailboxRoutes({ app, context }) {
     context.mailbox.push({ id, sentAt: new Date().toISOString(), ...mail });
     attached.set(id, { invoice, account });
   };
-
-  app.use('/mailbox', loopbackOnly);
 
   app.get('/mailbox', (_req, res) => {
     const rows = context.mailbox

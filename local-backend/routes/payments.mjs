@@ -212,7 +212,7 @@ export default function paymentRoutes({ app, test, context, json, settings }) {
     );
     router.get('/payouts', withToken, (_req, res) => res.send(listPage('Payouts (local)', [])));
     // The owner signs in there apart from the app.
-    router.get(['/dashboard', '/mep/dashboard'], (_req, res) =>
+    router.get(['/dashboard', '/dashboard/account/status', '/mep/dashboard'], (_req, res) =>
       res.send(page('Dashboard (local)', '<p>The provider’s own site, with its own login.</p>')),
     );
   }

@@ -32,6 +32,10 @@ export const Env = Object.freeze({
   STRIPE_URL: process.env.EXPO_PUBLIC_STRIPE_URL || `${localBackend}/stripe`,
   STRIPE_DASHBOARD_URL:
     process.env.EXPO_PUBLIC_STRIPE_DASHBOARD_URL || `${localBackend}/stripe/dashboard`,
+  /** Where users read what Stripe still wants of them. */
+  STRIPE_ACCOUNT_STATUS_URL:
+    process.env.EXPO_PUBLIC_STRIPE_ACCOUNT_STATUS_URL ||
+    `${localBackend}/stripe/dashboard/account/status/`,
   FM_PAYMENTS_URL: process.env.EXPO_PUBLIC_FM_PAYMENTS_URL || `${localBackend}/payments/service`,
   PAYMENTS_WEB_URL: process.env.EXPO_PUBLIC_PAYMENTS_WEB_URL || `${localBackend}/payments/web`,
   /** Milliseconds after which a call to a payments service is aborted. */

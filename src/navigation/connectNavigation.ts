@@ -1,8 +1,14 @@
-import { activeRouteNameSeam, navigateSeam, navigateToSettingsSeam } from '../seams/navigation';
+import {
+  activeRouteNameSeam,
+  navigateSeam,
+  navigateToLocaleSeam,
+  navigateToSettingsSeam,
+} from '../seams/navigation';
 import { followBrowser } from './browserHistory';
 import {
   getActiveRouteName,
   navigate,
+  navigateToLocale,
   navigateToSettings,
   onTopLevelNavigator,
 } from './navigationService';
@@ -12,6 +18,7 @@ import type { RouteName } from './routes';
 export function connectNavigation(): void {
   navigateSeam.bind((name, params) => navigate(name as RouteName, params as never));
   navigateToSettingsSeam.bind(navigateToSettings);
+  navigateToLocaleSeam.bind(navigateToLocale);
   activeRouteNameSeam.bind(() => getActiveRouteName());
   onTopLevelNavigator(followBrowser);
 }

@@ -1,6 +1,7 @@
 import { describe, expect, it } from 'vitest';
 import type { PaymentRecord, UniversalInvoice } from '../domain/universalInvoice';
 import { getTemplateHTML, universalInvoiceToHTML } from '.';
+import { drawDocumentPage } from './page/documentPage';
 import { aDocument, anItem, openPage } from './testing';
 
 const day = (text: string) => new Date(`${text}T12:00:00Z`);
@@ -47,11 +48,21 @@ it('calls a deposit of the document itself a deposit, until it is paid', () => {
 });
 
 it('takes off the payments inside a document that has no payment records', () => {
-  const invoice = aDocument({ payments: [{ amount: 42, surcharge: 2 }] });
-  const { text } = openPage(invoice, { payments: [] });
+  const invoice = aDocument({ payments: [{ amount: 42, surcharge: 2, paymentMethod: 'cash' }] });
+  const { text, page } = openPage(invoice, { payments: [] });
   expect(text('invoice-total-value')).toBe('$102.00');
   expect(text('invoice-surcharge-value')).toBe('$2.00');
   expect(text('invoice-balance-value')).toBe('USD $60.00');
+  // Else the client couldn't tell how the one amount becomes the other.
+  expect(page.querySelector('.payment-details')?.textContent).toMatch(/^Payment-\$40.00Cash/);
+});
+
+it('titles a page with what the document is and its number', async () => {
+  const page = await drawDocumentPage({
+    invoice: aDocument({ docType: 1, invoiceNo: 'E</title>7' }),
+    locale: 'en-US',
+  });
+  expect(page).toContain('<title>Estimate E&lt;/title&gt;7</title>');
 });
 
 it('lists what was paid with its fee apart, and what is to come', () => {

@@ -29,6 +29,8 @@ export interface Drawing {
   paymentsQRCode: PaymentsQRCode | undefined;
   viewType: ViewType | '' | undefined;
   timeZone: string | undefined;
+  /** The widest window that this drawing is for; none for pages that are always shown wide. */
+  windowWidth: number | undefined;
 }
 
 const DrawingContext = createContext<Drawing>({
@@ -41,6 +43,7 @@ const DrawingContext = createContext<Drawing>({
   paymentsQRCode: undefined,
   viewType: '',
   timeZone: undefined,
+  windowWidth: undefined,
 });
 
 /** Pieces drawn outside a document (a statement has none) may give only a part; the rest keeps its defaults. */
@@ -69,6 +72,10 @@ export const useLocaleCode = () => useDrawing().localeCode;
 export const useCurrencyCode = () => useDrawing().currencyCode;
 export const usePaymentsQRCode = () => useDrawing().paymentsQRCode;
 export const useViewType = () => useDrawing().viewType;
+
+/** Whether the window is narrower than that: designs then arrange their pieces differently. */
+export const useNarrowerThan = (width: number) =>
+  (useDrawing().windowWidth ?? Number.POSITIVE_INFINITY) < width;
 
 /** The fallback is for the dictionary as a whole: a single missing text stays empty. */
 export function useDictionary(): Dictionary {

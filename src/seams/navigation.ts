@@ -8,6 +8,10 @@ export const navigateTo = navigateSeam.call;
 export const navigateToSettingsSeam = lateBound<() => void>(() => navigateTo('Settings'));
 export const navigateToSettings = navigateToSettingsSeam.call;
 
+/** The same, and on to the locale page, opened anew. */
+export const navigateToLocaleSeam = lateBound<() => void>(() => navigateTo('LocaleScreen'));
+export const navigateToLocale = navigateToLocaleSeam.call;
+
 /** The deepest focused route's name; null before the navigator is there. */
 export const activeRouteNameSeam = lateBound<() => string | null>(() => null);
 export const getActiveRouteName = activeRouteNameSeam.call;

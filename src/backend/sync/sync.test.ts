@@ -66,6 +66,15 @@ describe('two devices', () => {
   });
 });
 
+it('takes any name that a record may come with', async () => {
+  const ids = ['constructor', 'toString', '__proto__'];
+  for (const id of ids) phone.saveClient(id, id);
+  await syncBoth();
+  for (const id of ids) tablet.saveClient(id, `${id} 2`);
+  await syncBoth();
+  expect(ids.map(id => phone.client(id)?.billingName)).toEqual(ids.map(id => `${id} 2`));
+});
+
 it.each([
   ['stored', { remoteId: 'line', code: 12 }],
   ['read', null],

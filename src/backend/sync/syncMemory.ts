@@ -7,7 +7,7 @@ const fullPullKey = (table: string) => `@fm:fullPullPosition${table}`;
 const attemptsKey = (table: string) => `@fm:pushAttempts${table}`;
 
 /** `updated` of the edits that were sent and not yet heard back of, by `remoteId`. */
-export type PushAttempts = Record<string, number[]>;
+export type PushAttempts = Map<string, number[]>;
 
 /** What a device remembers between two runs. It leaves with the account, like everything in this store. */
 export function syncMemory(store: Pick<KeyValueStore, 'getItem' | 'setItem' | 'removeItem'>) {
@@ -35,9 +35,10 @@ export function syncMemory(store: Pick<KeyValueStore, 'getItem' | 'setItem' | 'r
     getFullPull: (table: string) => read<Position>(fullPullKey(table)),
     setFullPull: (table: string, position?: Position) => write(fullPullKey(table), position),
 
-    getAttempts: async (table: string) => (await read<PushAttempts>(attemptsKey(table))) ?? {},
+    getAttempts: async (table: string): Promise<PushAttempts> =>
+      new Map(Object.entries((await read<Record<string, number[]>>(attemptsKey(table))) ?? {})),
     setAttempts: (table: string, attempts: PushAttempts) =>
-      write(attemptsKey(table), Object.keys(attempts).length > 0 ? attempts : undefined),
+      write(attemptsKey(table), attempts.size > 0 ? Object.fromEntries(attempts) : undefined),
   };
 }
 

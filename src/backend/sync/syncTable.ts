@@ -64,7 +64,7 @@ function* groupsOf<T>(list: readonly T[], size: number): Generator<T[]> {
 }
 
 const isAttempt = (attempts: PushAttempts, remoteId: string, updated: Date) =>
-  attempts[remoteId]?.includes(updated.getTime()) ?? false;
+  attempts.get(remoteId)?.includes(updated.getTime()) ?? false;
 
 function asServerCopy(data: ServerData, attempts: PushAttempts): ServerCopy {
   const { remoteId, updated, updatedAt } = data.serverChangedInfo;
@@ -260,13 +260,13 @@ export async function syncTable(
       if (weighed % 100 === 0) say(`${weighed}/${candidates.length} ⇌ ${label}`);
     }
     await store(toPull);
-    for (const { data } of toPull) delete attempts[data.serverChangedInfo.remoteId];
+    for (const { data } of toPull) attempts.delete(data.serverChangedInfo.remoteId);
     if (toPush.length === 0) return;
 
     say(`↑ ${toPush.length} ${label}`);
     for (const { object, updated } of toPush) {
       const remoteId = object.get('remoteId');
-      attempts[remoteId] = [...(attempts[remoteId] ?? []).slice(-4), updated.getTime()];
+      attempts.set(remoteId, [...(attempts.get(remoteId) ?? []).slice(-4), updated.getTime()]);
     }
     await memory.setAttempts(table, attempts);
     checkGoing();
@@ -281,7 +281,7 @@ export async function syncTable(
     for (const { object, error } of refusals) leaveBehind(error, object.get('remoteId'));
     const refused = new Set(refusals.map(({ object }) => object));
     confirm(toPush.filter(({ object }) => !refused.has(object)));
-    for (const { object } of toPush) delete attempts[object.get('remoteId')];
+    for (const { object } of toPush) attempts.delete(object.get('remoteId'));
     await memory.setAttempts(table, attempts);
     say(`✓ ${toPush.length - refused.size} ${label}`);
   }

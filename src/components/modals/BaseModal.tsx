@@ -27,7 +27,8 @@ function ModalCard({
   onDismissOutside,
   shouldShowCloseIcon,
 }: Omit<BaseModalProps, 'modalType'>) {
-  const card = useDialogKeys(onDismissOutside ?? (shouldShowCloseIcon ? onDismiss : undefined));
+  const dismiss = onDismissOutside ?? (shouldShowCloseIcon ? onDismiss : undefined);
+  const card = useDialogKeys(dismiss, true);
   return (
     <Fullscreen accessibilityViewIsModal>
       <Overlay>

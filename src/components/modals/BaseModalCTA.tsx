@@ -3,6 +3,7 @@ import { Button } from '../buttons/Button';
 import { Text } from '../text/texts';
 import { styled } from '../theme/styled';
 import { BaseModalButtonsContainer, BaseModalFooterContainer } from './parts';
+import { shrinkToFit } from './shrinkToFit';
 import { buttonWidth } from './size';
 
 export interface BaseModalCTAProps {
@@ -52,7 +53,7 @@ export function BaseModalCTA({
       onPress={onPress}
       testID={isCancel ? 'modal-cancel-button' : 'modal-submit-button'}
     >
-      <Label numberOfLines={1} adjustsFontSizeToFit style={textStyle}>
+      <Label ref={shrinkToFit} numberOfLines={1} adjustsFontSizeToFit style={textStyle}>
         {title}
       </Label>
     </Frame>

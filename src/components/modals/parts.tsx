@@ -17,7 +17,8 @@ export const BaseModalContainer = styled(View, theme => ({
   borderRadius: 10,
   overflow: 'hidden',
   width: cardWidth,
-  ...(isSmallerDevice ? { maxHeight: '90%' } : undefined),
+  // A long text scrolls before the buttons leave the screen.
+  maxHeight: '90%',
 }));
 export const BaseModalIconContainer = styled(View, {
   flexDirection: 'row',
@@ -58,7 +59,7 @@ export const BaseModalContentsContainer = styled(View, theme => ({
   alignItems: 'center',
   width: '100%',
   backgroundColor: theme.background.white,
-  ...(isSmallerDevice ? { flexShrink: 1 } : undefined),
+  flexShrink: 1,
 }));
 export const BaseModalContentView = styled(View, {
   flexDirection: 'column',

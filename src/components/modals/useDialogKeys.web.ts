@@ -7,7 +7,7 @@ const reachable = 'a[href], button, input, textarea, select, [tabindex="0"]';
  * Gives an open dialog the keyboard: Escape closes it if it can be closed, Tab stays inside, and
  * the focus goes back to where it was. The answer is the ref of the dialog's card.
  */
-export function useDialogKeys(onDismiss: (() => void) | undefined) {
+export function useDialogKeys(onDismiss: (() => void) | undefined, _isBackKeyIdle?: boolean) {
   const card = useRef<ComponentRef<typeof View>>(null);
   const latest = useRef(onDismiss);
   latest.current = onDismiss;

@@ -27,4 +27,5 @@ export {
   isDepositEligible,
   isDepositFlatAmount,
   isDepositPercentage,
+  getPaidPayments,
 } from './payments';

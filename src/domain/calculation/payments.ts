@@ -32,17 +32,18 @@ const isDeleted = (payment: AnyPayment) => 'deleted' in payment && Boolean(payme
 const isPaid = (payment: AnyPayment) =>
   !isDeleted(payment) && (Boolean(payment.date) || !isRecord(payment));
 
-const paidOf = (holder: PaymentsHolder) => (holder.payments ?? []).filter(isPaid);
+/** What was paid, of a document's own payments or of records. */
+export const getPaidPayments = (holder: PaymentsHolder) => (holder.payments ?? []).filter(isPaid);
 
 export const getPaidAmount = (holder: PaymentsHolder): Big =>
-  sum(paidOf(holder).map(payment => bigAmount(decimal(payment.amount))));
+  sum(getPaidPayments(holder).map(payment => bigAmount(decimal(payment.amount))));
 
 export const getInvoicePaidSurchargeSum = (holder: PaymentsHolder): Big =>
-  sum(paidOf(holder).map(payment => bigAmount(decimal(payment.surcharge))));
+  sum(getPaidPayments(holder).map(payment => bigAmount(decimal(payment.surcharge))));
 
 export function getLastPaymentDate(holder: PaymentsHolder): Date | undefined {
   let latest: Date | undefined;
-  for (const { date } of paidOf(holder)) {
+  for (const { date } of getPaidPayments(holder)) {
     if (date && (!latest || date > latest)) latest = date;
   }
   return latest;

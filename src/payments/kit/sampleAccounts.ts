@@ -1,4 +1,5 @@
 import { providerStates } from '../../../local-backend/lib/providerStates.mjs';
+import { runInAction } from 'mobx';
 import { flagsmith } from '../../diagnostics/flags';
 import { paypalStore, stripeStore } from '../accounts/paymentsStore';
 import type { PaypalAccountStatus } from '../accounts/PaypalStore';
@@ -25,10 +26,12 @@ export function setAccounts({
   const ofPaypal = paypalStates[paypal]?.() ?? {};
   const ofStripe = stripeStates[stripe]?.();
   if (!ofStripe) throw new Error(`Stripe knows no state "${stripe}"`);
-  paypalStore.paypalStatus = ofPaypal.paypal
-    ? { ...ofPaypal, paypal: { ...ofPaypal.paypal, ...morePaypal } }
-    : ofPaypal;
-  stripeStore.stripeStatus = { ...ofStripe, stripe: { ...ofStripe.stripe, ...moreStripe } };
+  runInAction(() => {
+    paypalStore.paypalStatus = ofPaypal.paypal
+      ? { ...ofPaypal, paypal: { ...ofPaypal.paypal, ...morePaypal } }
+      : ofPaypal;
+    stripeStore.stripeStatus = { ...ofStripe, stripe: { ...ofStripe.stripe, ...moreStripe } };
+  });
 }
 
 /** Replaces the flag service's answers: these are on and no others. */

@@ -14,6 +14,8 @@ export type CurrencyAmountProps = {
 // In these countries nobody writes the code beside the symbol.
 const neverPrefixed = new Set(['nok', 'myr', 'twd']);
 
+const LONGEST_WHOLE_AMOUNT = 14;
+
 export function CurrencyAmount({
   amount = ZERO,
   negative,
@@ -25,6 +27,8 @@ export function CurrencyAmount({
   const lowerPrefix = prefix?.toLowerCase() ?? '';
   const isPrefixed =
     lowerPrefix && !neverPrefixed.has(lowerPrefix) && !text.toLowerCase().includes(lowerPrefix);
+  // Where a long amount is too wide for its place, its code goes on a line of its own.
+  const code = text.length > LONGEST_WHOLE_AMOUNT ? (/^[A-Z]{3}/.exec(text)?.[0] ?? '') : '';
   return (
     <>
       {isPrefixed ? (
@@ -34,7 +38,11 @@ export function CurrencyAmount({
         </span>
       ) : null}
       {negative ? <span>-</span> : null}
-      <span data-selector="currency-amount">{text}</span>
+      <span data-selector="currency-amount">
+        {code}
+        {code ? <wbr /> : null}
+        {text.slice(code.length)}
+      </span>
       {suffix ? <span style={{ position: 'absolute' }}>{suffix}</span> : null}
     </>
   );

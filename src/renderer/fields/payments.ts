@@ -1,7 +1,7 @@
 import { PaymentTypes } from '../../domain/docTypes';
 import { parseDate } from '../../domain/dateTexts';
-import type { Maybe, PaymentRecord } from '../../domain/universalInvoice';
-import { getNearestUpcomingPayment } from '../../domain/calculation';
+import type { Maybe, PaymentRecord, UniversalInvoice } from '../../domain/universalInvoice';
+import { getNearestUpcomingPayment, getPaidPayments } from '../../domain/calculation';
 import { useDrawing } from '../drawing';
 import { useFigures } from './figures';
 import { useLabels } from '../labels';
@@ -27,9 +27,18 @@ function sortPayments(payments: readonly PaymentRecord[]) {
   };
 }
 
-const none: readonly PaymentRecord[] = [];
+/** What was paid on a document that holds its payments itself; some have no day. */
+const enteredPayments = (invoice: UniversalInvoice): PaymentRecord[] =>
+  getPaidPayments(invoice).map(payment => ({
+    ...payment,
+    method: 'paymentMethod' in payment ? payment.paymentMethod : undefined,
+  }));
 
-export const usePayments = () => sortPayments(useDrawing().payments ?? none);
+export function usePayments() {
+  const { invoice, payments } = useDrawing();
+  const sorted = sortPayments(payments ?? []);
+  return payments?.length ? sorted : { ...sorted, completedPayments: enteredPayments(invoice) };
+}
 
 /** What the open amount is called: the payment due next gives it its name. */
 export function useBalanceLabel(): string {

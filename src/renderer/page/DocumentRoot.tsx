@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
-import { useStyleSheet, useTheme, useViewType } from '../drawing';
+import { useInvoice, useStyleSheet, useTheme, useViewType } from '../drawing';
 import { interBold, interRegular, marckScript } from '../fonts/embeddedFaces';
+import { marckScriptCyrillic, marckScriptLatinExt } from '../fonts/signatureFaces';
 import { type BoxProps, Styled, themed } from '../styles/Styled';
 import { ViewType } from '../viewTypes';
 
@@ -14,10 +15,24 @@ const fontRules = [
   `@font-face{font-family:Inter;${woff(interBold)}font-weight:700;}`,
 ].join('');
 
+const signatureFace = (base64: string, characters: string) =>
+  `@font-face{font-family:"Marck Script";${woff(base64)}unicode-range:${characters};}`;
+
+// Most pages do without: they would make each a sixth longer.
+const signatureRules = [
+  signatureFace(marckScriptLatinExt, 'U+0100-02BA,U+0304,U+0308,U+0329,U+1E00-1EFF,U+20A0-20C0'),
+  signatureFace(marckScriptCyrillic, 'U+0301,U+0400-045F,U+0490-0491,U+04B0-04B1,U+2116'),
+].join('');
+
+const isBeyondLatin = (text: unknown) =>
+  typeof text === 'string' && [...text].some(character => character > '\u00ff');
+
 function FontFaceStyle() {
   const { font, colors } = useTheme();
   const body = `body{font-family:${font.family},Roboto,sans-serif;color:${colors.text};font-size:${font.size.medium};background:var(--bodyBgColor);margin:0;}`;
-  useStyleSheet().addGlobal(fontRules + body);
+  const sheet = useStyleSheet();
+  sheet.addGlobal(fontRules + body);
+  if (isBeyondLatin(useInvoice().setting.estimateSignedText)) sheet.addGlobal(signatureRules);
   return null;
 }
 
@@ -74,6 +89,8 @@ const EmbeddedSheet = (props: BoxProps) => (
 const usePageContent = themed(({ font, spacing, media }) => [
   ['', `font-size:${font.size.medium};margin:${spacing.large} ${spacing.xxxLarge};`],
   [media.small, `margin:${spacing.large} ${spacing.medium};`],
+  // On paper it would only push itself onto an empty page.
+  ['@media print', 'margin-bottom:0;'],
 ]);
 export const PageContent = (props: BoxProps) => (
   <Styled as="div" own={usePageContent()} {...props} />

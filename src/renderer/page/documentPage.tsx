@@ -1,14 +1,26 @@
+import { renderToStaticMarkup } from 'react-dom/server.browser';
 import { dictionaries } from '../../i18n/dictionaries';
 import { loadLocaleData } from '../../i18n/localeData';
+import { DEFAULT_DICTIONARY, type Dictionary } from '../dictionary';
+import { admitDocument } from '../document/admitDocument';
 import { drawMarkup } from '../drawMarkup';
 import { base64Fonts } from '../fonts/base64Fonts';
 import { Invoice, type InvoiceProps } from '../Invoice';
+import { getDocumentTitle } from '../sections/headerFields';
 import { ViewType } from '../viewTypes';
 
 type Page = Omit<InvoiceProps, 'dictionary'> & {
   /** Chooses the page's words; its numbers and dates follow the document's own locale. */
   locale: string;
 };
+
+/** PDF readers and browsers show it above the page. */
+function titleOf(record: InvoiceProps['invoice'], dictionary: Dictionary): string {
+  if (!record) return '';
+  const invoice = admitDocument(record);
+  const title = `${getDocumentTitle(invoice, dictionary)} ${invoice.invoiceNo ?? ''}`.trim();
+  return renderToStaticMarkup(<title>{title}</title>);
+}
 
 const escapeAttribute = (text: string) => text.replace(/[^\w-]/g, '');
 
@@ -19,14 +31,14 @@ export async function drawDocumentPage({
   ...page
 }: Page): Promise<string> {
   await loadLocaleData(locale);
-  const markup = drawMarkup(
-    <Invoice dictionary={dictionaries[locale]} viewType={viewType} {...page} />,
-  );
+  const dictionary = dictionaries[locale] ?? DEFAULT_DICTIONARY;
+  const markup = drawMarkup(<Invoice dictionary={dictionary} viewType={viewType} {...page} />);
   return `<!DOCTYPE html>
 <html lang="${escapeAttribute(locale)}">
   <head>
     <meta charset="utf-8" />
     <meta name="viewport" content="width=device-width, initial-scale=1" />
+    ${titleOf(page.invoice, dictionary)}
     <style>${base64Fonts}</style>
   </head>
   <body>${markup}</body>

@@ -6,19 +6,23 @@ import type { Rules } from '../styles/styleSheet';
 const breaking = 'word-break:break-word;overflow-wrap:break-word;';
 const breakable = `${breaking}unicode-bidi:plaintext;`;
 
-type Heading = BoxProps & { fontSize?: string; textTransform?: string };
+type Heading = BoxProps & { textTransform?: string };
+
+/** A size that changes with the width is the box's matter; the element's own one would win over it. */
+const sizeRule = (fontSize: BoxProps['fontSize'], otherwise: string) =>
+  typeof fontSize === 'object' && fontSize ? '' : `font-size:${fontSize ?? otherwise};`;
 
 export function Header1({ fontSize, ...props }: Heading) {
   const { font } = useTheme();
-  const own = `font-size:${fontSize ?? font.size.xxLarge};margin:0;${breakable}display:inline;`;
-  return <Styled as="h1" own={[['', own]]} {...props} />;
+  const own = `${sizeRule(fontSize, font.size.xxLarge)}margin:0;${breakable}display:inline;`;
+  return <Styled as="h1" own={[['', own]]} fontSize={fontSize} {...props} />;
 }
 
 export function Header2({ fontSize, children, ...props }: Heading) {
   const { font } = useTheme();
-  const own = `font-size:${fontSize ?? font.size.xLarge};margin:0;${breaking}`;
+  const own = `${sizeRule(fontSize, font.size.xLarge)}margin:0;${breaking}`;
   return (
-    <Styled as="h2" own={[['', own]]} {...props}>
+    <Styled as="h2" own={[['', own]]} fontSize={fontSize} {...props}>
       {/* Reads in its own direction, yet stands where other names do. */}
       <bdi>{children}</bdi>
     </Styled>
@@ -32,8 +36,8 @@ export const Header3 = (props: Heading) => (
 
 export function Header4({ fontSize, textTransform = 'uppercase', ...props }: Heading) {
   const { font } = useTheme();
-  const own = `font-size:${fontSize ?? font.size.small};text-transform:${textTransform};margin:0;`;
-  return <Styled as="h4" own={[['', own]]} {...props} />;
+  const own = `${sizeRule(fontSize, font.size.small)}text-transform:${textTransform};margin:0;`;
+  return <Styled as="h4" own={[['', own]]} fontSize={fontSize} {...props} />;
 }
 
 const useBoldLabel = themed(({ font }) => [

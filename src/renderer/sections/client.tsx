@@ -9,6 +9,8 @@ import { isBlank } from '../primitives/isBlank';
 import { DetailItem, ListComponent, ListItemComponent } from '../primitives/lists';
 import { CellComponent, RowComponent, TableComponent } from '../primitives/tables';
 import { EmailText } from '../primitives/text';
+import type { BoxProps } from '../styles/Styled';
+import type { Spacing } from '../theme/defaultTheme';
 import { AddressItems } from './AddressItems';
 import { FaxIcon, MobileIcon, PhoneIcon } from './icons';
 
@@ -50,18 +52,27 @@ export function getClientFlags(client: Maybe<UniversalClient>, meta: Meta) {
 
 type KnownClient = { client: UniversalClient; meta: Meta };
 
-function ClientHeading({ client, meta }: KnownClient) {
+export interface ClientHeadingLook {
+  /** Room under the title and under the name */
+  title?: Spacing;
+  name?: Spacing;
+  fontSize?: BoxProps['fontSize'];
+}
+
+function ClientHeading({ client, meta, look }: KnownClient & { look?: ClientHeadingLook }) {
   const { getLabel } = useLabels();
   return (
     <>
-      <ListItemComponent size="small">
+      <ListItemComponent size={look?.title ?? 'small'}>
         <Header4 data-selector="invoice-client-title">
           {getLabel(getClientFlags(client, meta).clientTitle)}
         </Header4>
       </ListItemComponent>
       {client.name ? (
-        <ListItemComponent size="small">
-          <Header2 data-selector="invoice-client-name">{client.name}</Header2>
+        <ListItemComponent size={look?.name ?? 'small'}>
+          <Header2 data-selector="invoice-client-name" fontSize={look?.fontSize}>
+            {client.name}
+          </Header2>
         </ListItemComponent>
       ) : null}
       {client.contact ? (
@@ -102,12 +113,16 @@ const ClientContacts = ({ client, meta }: KnownClient) => (
 
 const useClientColor = () => ({ color: useTheme().colors.clientDetails });
 
-export function ClientDetails({ client, meta }: ClientProps) {
+export function ClientDetails({
+  client,
+  meta,
+  heading,
+}: ClientProps & { heading?: ClientHeadingLook }) {
   const clientColor = useClientColor();
   if (isClientEmpty(client)) return null;
   return (
     <ListComponent data-selector="invoice-client-details" style={clientColor}>
-      <ClientHeading client={client} meta={meta} />
+      <ClientHeading client={client} meta={meta} look={heading} />
       <ClientContacts client={client} meta={meta} />
     </ListComponent>
   );

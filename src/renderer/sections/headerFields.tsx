@@ -1,13 +1,13 @@
-import type { ReactNode } from 'react';
 import { DocTypes } from '../../domain/docTypes';
 import type { UniversalInvoice } from '../../domain/universalInvoice';
-import { useCurrencyCode, useInvoice, useTheme } from '../drawing';
+import type { Dictionary } from '../dictionary';
+import { useCurrencyCode, useDictionary, useInvoice, useTheme } from '../drawing';
 import { CurrencyAmount } from '../fields/CurrencyAmount';
 import { DueDateField, InvoiceDateField, isDueDateHidden } from '../fields/dates';
 import { useFigures } from '../fields/figures';
 import { LabelledField } from '../fields/LabelledField';
 import { useBalanceLabel } from '../fields/payments';
-import { useLabels } from '../labels';
+import { getLabel, labels, useLabels } from '../labels';
 import { ListComponent, ListItemComponent } from '../primitives/lists';
 import { CellComponent, RowComponent, TableComponent } from '../primitives/tables';
 import { ShowOnLarge, ShowOnMedium, ShowOnSmall } from '../primitives/widths';
@@ -16,13 +16,11 @@ export const isEstimate = ({ meta }: UniversalInvoice) =>
   meta.docType === DocTypes.DOCTYPE_ESTIMATE;
 
 /** The document's own title, else what its kind is called. */
-function useDocumentTitle(): string {
-  const invoice = useInvoice();
-  const { getLabel, labels } = useLabels();
-  return (
-    invoice.title || getLabel(isEstimate(invoice) ? labels.estimate.title : labels.invoice.title)
-  );
-}
+export const getDocumentTitle = (invoice: UniversalInvoice, dictionary: Dictionary): string =>
+  invoice.title ||
+  getLabel(invoice, dictionary, isEstimate(invoice) ? labels.estimate.title : labels.invoice.title);
+
+const useDocumentTitle = () => getDocumentTitle(useInvoice(), useDictionary());
 
 export const InvoiceNumberField = () => (
   <LabelledField name="invoice-number" label={useDocumentTitle()}>
@@ -62,70 +60,62 @@ export function TotalField() {
 export const BalanceOrTotalField = () =>
   isEstimate(useInvoice()) ? <TotalField /> : <BalanceDueField />;
 
-const useFieldColor = () => ({ color: useTheme().colors.invoiceTerms });
+export const useFieldColor = () => ({ color: useTheme().colors.invoiceTerms });
 
-const Entry = ({ children }: { children: ReactNode }) => (
-  <ListItemComponent>{children}</ListItemComponent>
-);
+const fields = {
+  number: InvoiceNumberField,
+  date: InvoiceDateField,
+  due: DueDateField,
+  poNumber: PoNumberField,
+  amount: BalanceOrTotalField,
+};
+export type HeaderFieldName = keyof typeof fields;
 
-export function TermsList() {
+/** The names of the fields that say something, in their order. */
+export function useHeaderFields(): HeaderFieldName[] {
   const invoice = useInvoice();
-  return (
-    <ListComponent data-selector="invoice-terms" style={useFieldColor()}>
-      <Entry>
-        <InvoiceNumberField />
-      </Entry>
-      <Entry>
-        <InvoiceDateField />
-      </Entry>
-      {isDueDateHidden(invoice) ? null : (
-        <Entry>
-          <DueDateField />
-        </Entry>
-      )}
-      {isPoNumberBlank(invoice) ? null : (
-        <Entry>
-          <PoNumberField />
-        </Entry>
-      )}
-      <Entry>
-        <BalanceOrTotalField />
-      </Entry>
-    </ListComponent>
-  );
+  const isLeftOut: { [name in HeaderFieldName]?: boolean } = {
+    date: !invoice.setting.invoiceDate,
+    due: isDueDateHidden(invoice),
+    poNumber: isPoNumberBlank(invoice),
+  };
+  return (Object.keys(fields) as HeaderFieldName[]).filter(name => !isLeftOut[name]);
 }
 
+export function HeaderField({ name }: { name: HeaderFieldName }) {
+  const Field = fields[name];
+  return <Field />;
+}
+
+const FieldItems = ({ names }: { names: readonly HeaderFieldName[] }) =>
+  names.map(name => (
+    <ListItemComponent key={name}>
+      <HeaderField name={name} />
+    </ListItemComponent>
+  ));
+
+export const TermsList = () => (
+  <ListComponent data-selector="invoice-terms" style={useFieldColor()}>
+    <FieldItems names={useHeaderFields()} />
+  </ListComponent>
+);
+
+const toTheRight: readonly HeaderFieldName[] = ['amount', 'due'];
+
 export function HeaderFieldsTable() {
-  const invoice = useInvoice();
+  const names = useHeaderFields();
   return (
     <TableComponent width="100%">
       <tbody>
         <RowComponent style={useFieldColor()}>
           <CellComponent textAlign="left" verticalAlign="top">
             <ListComponent>
-              <Entry>
-                <InvoiceNumberField />
-              </Entry>
-              <Entry>
-                <InvoiceDateField />
-              </Entry>
-              {isPoNumberBlank(invoice) ? null : (
-                <Entry>
-                  <PoNumberField />
-                </Entry>
-              )}
+              <FieldItems names={names.filter(name => !toTheRight.includes(name))} />
             </ListComponent>
           </CellComponent>
           <CellComponent textAlign="right" verticalAlign="top">
             <ListComponent>
-              <Entry>
-                <BalanceOrTotalField />
-              </Entry>
-              {isDueDateHidden(invoice) ? null : (
-                <Entry>
-                  <DueDateField />
-                </Entry>
-              )}
+              <FieldItems names={toTheRight.filter(name => names.includes(name))} />
             </ListComponent>
           </CellComponent>
         </RowComponent>

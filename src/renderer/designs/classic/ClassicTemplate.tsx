@@ -3,6 +3,7 @@ import { PageContent } from '../../page/DocumentRoot';
 import { Divider, SectionBox, SectionSpacer } from '../../primitives/boxes';
 import { CellComponent, RowComponent, TableComponent } from '../../primitives/tables';
 import { ShowOnLarge, ShowOnMedium, ShowOnSmall } from '../../primitives/widths';
+import { ClosingGroup, PaymentGroup, TotalsGroup } from '../../sections/body';
 import { ClientAndShippingColumns, ClientAndShippingStacked } from '../../sections/client';
 import {
   CompanyHeaderLarge,
@@ -12,12 +13,8 @@ import {
 import { NumberedFooter } from '../../sections/footers';
 import { ItemTable } from '../../sections/items/ItemTable';
 import { NonTaxableRemark } from '../../sections/items/values';
-import { NotesBlock } from '../../sections/NotesBlock';
 import { PaymentInfoSection } from '../../sections/payment/PaymentInfoSection';
-import { PhotoGallery } from '../../sections/photos';
-import { ReviewRequestLink } from '../../sections/ReviewRequestLink';
-import { EstimateSignature, SignatureBlock } from '../../sections/signatures';
-import { TotalsSummary } from '../../sections/totals/TotalsSummary';
+import { useClassicSummary } from '../../sections/totals/summaryLook';
 import { Styled } from '../../styles/Styled';
 
 function ClassicTopStrip() {
@@ -56,46 +53,29 @@ function ClassicHeader() {
 const ClassicBodyStacked = () => (
   <>
     <NonTaxableRemark />
-    <TotalsSummary />
-    <SignatureBlock />
-    <EstimateSignature />
+    <TotalsGroup look={useClassicSummary()} />
     <SectionSpacer />
     <PaymentInfoSection />
-    <ReviewRequestLink />
-    <SectionSpacer />
-    <NotesBlock />
-    <PhotoGallery />
+    <ClosingGroup />
   </>
 );
 
 const ClassicBodyColumns = () => (
-  <TableComponent width="100%">
-    <tbody>
-      <RowComponent verticalAlign="top">
-        <CellComponent width="50%" paddingRight="medium" style={{ paddingTop: 15 }}>
-          <NonTaxableRemark />
-          <PaymentInfoSection />
-        </CellComponent>
-        <CellComponent width="50%" style={{ paddingTop: 5 }}>
-          <TotalsSummary />
-          <SignatureBlock />
-          <EstimateSignature />
-        </CellComponent>
-      </RowComponent>
-      <RowComponent>
-        <CellComponent colSpan={2}>
-          <ReviewRequestLink />
-          <SectionSpacer />
-          <NotesBlock />
-        </CellComponent>
-      </RowComponent>
-      <RowComponent>
-        <CellComponent colSpan={2}>
-          <PhotoGallery />
-        </CellComponent>
-      </RowComponent>
-    </tbody>
-  </TableComponent>
+  <>
+    <TableComponent width="100%">
+      <tbody>
+        <RowComponent verticalAlign="top">
+          <CellComponent width="50%" paddingRight="medium" style={{ paddingTop: 15 }}>
+            <PaymentGroup />
+          </CellComponent>
+          <CellComponent width="50%" style={{ paddingTop: 5 }}>
+            <TotalsGroup look={useClassicSummary()} />
+          </CellComponent>
+        </RowComponent>
+      </tbody>
+    </TableComponent>
+    <ClosingGroup />
+  </>
 );
 
 const ClassicBody = () => (

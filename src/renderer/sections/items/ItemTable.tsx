@@ -1,24 +1,21 @@
 import type { ReactNode } from 'react';
-import { bigQuantity, bigRate } from '../../../domain/decimal';
 import type { CalculationItem } from '../../../domain/universalInvoice';
 import { useInvoice, useStyleSheet, useTheme } from '../../drawing';
-import { useLabels } from '../../labels';
 import { SectionBox } from '../../primitives/boxes';
 import { BoldLabel } from '../../primitives/headings';
 import { ShowOnLarge, ShowOnMedium, ShowOnSmall } from '../../primitives/widths';
 import { themed } from '../../styles/Styled';
 import type { Rules } from '../../styles/styleSheet';
-import { ItemFigures } from './ItemFigures';
-import { hasItemDiscounts, hasItemTaxColumn, isQuantityRateShown } from './itemTests';
 import {
-  ItemAmount,
-  ItemDescription,
-  ItemDiscount,
-  ItemTax,
-  QuantityText,
-  RateAmount,
-  useItemTaxLabel,
-} from './values';
+  type ItemColumn,
+  type ItemColumnName,
+  isKeptOnOnePage,
+  useDescriptionLabel,
+  useItemColumns,
+  useLongestTexts,
+} from './columns';
+import { ItemFigures } from './ItemFigures';
+import { ItemDescription } from './values';
 
 // Collapsed borders would mix the header's rule with that of the row before on every further page of a print.
 const tableRules: Rules = [
@@ -56,6 +53,8 @@ function Cell({ width = 'inherit', maxWidth, nowrap, whole, ...props }: CellProp
     maxWidth ? `max-width:${maxWidth};` : '',
     nowrap ? 'white-space:nowrap;' : '',
     whole === undefined ? '' : `break-inside:${whole ? 'avoid!important' : 'auto'};`,
+    // What goes on on the next page keeps its distance from the header there.
+    whole === false ? 'box-decoration-break:clone;-webkit-box-decoration-break:clone;' : '',
   ].join('');
   const className = useStyleSheet().classFor([
     ['', own],
@@ -72,50 +71,25 @@ const HeaderCell = ({ children }: { children: string }) => (
   </th>
 );
 
-function ShortItemTableHeader() {
-  const { getLabel, labels } = useLabels();
-  const { items } = labels.invoice;
-  return (
-    <thead>
-      <tr>
-        <HeaderCell>{getLabel(items.description)}</HeaderCell>
-        <HeaderCell>{getLabel(items.amount)}</HeaderCell>
-      </tr>
-    </thead>
-  );
-}
+const TableHeader = ({ columns }: { columns: readonly ItemColumn[] }) => (
+  <thead>
+    <tr>
+      <HeaderCell>{useDescriptionLabel()}</HeaderCell>
+      {columns.map(({ name, label }) => (
+        <HeaderCell key={name}>{label}</HeaderCell>
+      ))}
+    </tr>
+  </thead>
+);
 
-function FullItemTableHeader() {
-  const invoice = useInvoice();
-  const { getLabel, labels } = useLabels();
-  const { items } = labels.invoice;
-  const taxLabel = useItemTaxLabel();
-  return (
-    <thead>
-      <tr>
-        <HeaderCell>{getLabel(items.description)}</HeaderCell>
-        {isQuantityRateShown(invoice) ? (
-          <>
-            <HeaderCell>{getLabel(items.rate)}</HeaderCell>
-            <HeaderCell>{getLabel(items.quantity)}</HeaderCell>
-          </>
-        ) : null}
-        {hasItemDiscounts(invoice) ? <HeaderCell>{getLabel(items.discount)}</HeaderCell> : null}
-        {hasItemTaxColumn(invoice) ? <HeaderCell>{taxLabel}</HeaderCell> : null}
-        <HeaderCell>{getLabel(items.amount)}</HeaderCell>
-      </tr>
-    </thead>
-  );
-}
+type TableProps = { columns: readonly ItemColumn[]; row: (item: CalculationItem) => ReactNode };
 
-type TableProps = { header: ReactNode; row: (item: CalculationItem) => ReactNode };
-
-function Table({ header, row }: TableProps) {
+function Table({ columns, row }: TableProps) {
   const sheet = useStyleSheet();
   const rowClass = sheet.classFor(useRow());
   return (
     <table className={sheet.classFor(tableRules)}>
-      {header}
+      <TableHeader columns={columns} />
       <tbody>
         {useInvoice().items.map((item, index) => (
           <tr className={rowClass} key={item.remoteId || index}>
@@ -127,9 +101,11 @@ function Table({ header, row }: TableProps) {
   );
 }
 
+const useAmountColumn = () => useItemColumns().filter(({ name }) => name === 'amount');
+
 export const SmallItemTable = () => (
   <Table
-    header={<ShortItemTableHeader />}
+    columns={useAmountColumn()}
     row={item => (
       <Cell colSpan={2} maxWidth="33ch">
         <SectionBox size="xSmall">
@@ -143,7 +119,7 @@ export const SmallItemTable = () => (
 
 export const MediumItemTable = () => (
   <Table
-    header={<ShortItemTableHeader />}
+    columns={useAmountColumn()}
     row={item => (
       <>
         <Cell maxWidth="34ch">
@@ -159,49 +135,36 @@ export const MediumItemTable = () => (
   />
 );
 
-const LONGEST_WHOLE_ITEM = 500;
+/** In signs of all columns; where there are more, units and currency codes go below their figures. */
+const ROOM_FOR_FIGURES = 55;
 
-function LargeItemRow({ item }: { item: CalculationItem }) {
-  const invoice = useInvoice();
-  const showsDiscount = hasItemDiscounts(invoice);
-  const showsTax = hasItemTaxColumn(invoice);
-  const descriptionWidth = 64 - (showsDiscount ? 10 : 0) - (showsTax ? 10 : 0);
-  const isWhole = `${item.code ?? ''}${item.description ?? ''}`.length < LONGEST_WHOLE_ITEM;
+/** In percent of the table; the description has the rest. */
+const widths: { [column in ItemColumnName]?: number } = { quantity: 8, amount: 12 };
+const widthOf = ({ name }: ItemColumn) => widths[name] ?? 10;
+
+export function LargeItemTable() {
+  const columns = useItemColumns();
+  const longest = useLongestTexts();
+  const isTight = columns.reduce((sum, { name }) => sum + longest[name], 0) > ROOM_FOR_FIGURES;
+  const rest = columns.reduce((width, column) => width - widthOf(column), 100);
   return (
-    <>
-      <Cell width={`${descriptionWidth}%`} maxWidth="49ch" whole={isWhole}>
-        <ItemDescription item={item} />
-      </Cell>
-      {isQuantityRateShown(invoice) ? (
+    <Table
+      columns={columns}
+      row={item => (
         <>
-          <Cell nowrap width="10%">
-            <RateAmount value={bigRate(item.rate ?? 0)} />
+          <Cell width={`${Math.min(rest, 64)}%`} maxWidth="49ch" whole={isKeptOnOnePage(item)}>
+            <ItemDescription item={item} />
           </Cell>
-          <Cell nowrap width="8%">
-            <QuantityText value={bigQuantity(item.quantity ?? 1)} suffix={item.unit} />
-          </Cell>
+          {columns.map(column => (
+            <Cell nowrap={!isTight} width={`${widthOf(column)}%`} key={column.name}>
+              <column.Value item={item} />
+            </Cell>
+          ))}
         </>
-      ) : null}
-      {showsDiscount ? (
-        <Cell width="10%">
-          <ItemDiscount item={item} />
-        </Cell>
-      ) : null}
-      {showsTax ? (
-        <Cell nowrap width="10%">
-          <ItemTax item={item} />
-        </Cell>
-      ) : null}
-      <Cell nowrap width="12%">
-        <ItemAmount item={item} />
-      </Cell>
-    </>
+      )}
+    />
   );
 }
-
-export const LargeItemTable = () => (
-  <Table header={<FullItemTableHeader />} row={item => <LargeItemRow item={item} />} />
-);
 
 export const ItemTable = () => (
   <>

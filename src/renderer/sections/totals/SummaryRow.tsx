@@ -4,24 +4,17 @@ import { BoldLabel } from '../../primitives/headings';
 import { TextComponent } from '../../primitives/text';
 import type { Rules } from '../../styles/styleSheet';
 import type { FontSize } from '../../theme/defaultTheme';
+import type { SummaryLook } from './summaryLook';
 
 const boldRows = new Set(['invoice-balance', 'balance-remaining']);
 
-type LabelCellProps = { name: string; verticalAlign?: string; children: ReactNode };
+type LabelCellProps = { look: SummaryLook; name: string; children: ReactNode };
 
-function LabelCell({ name, verticalAlign = 'middle', children }: LabelCellProps) {
-  const { spacing } = useTheme();
-  const own = [
-    `padding:0 0.625rem ${spacing.xxSmall} 0;width:50%;text-align:left;vertical-align:${verticalAlign};`,
-    name === 'invoice-balance' ? 'max-width:60px;' : 'min-width:100px;',
-    name === 'upcoming-payments' ? `padding-top:${spacing.xLarge}!important;` : '',
-  ].join('');
-  return (
-    <td data-selector={`${name}-label`} className={useStyleSheet().classFor([['', own]])}>
-      <BoldLabel>{children}</BoldLabel>
-    </td>
-  );
-}
+const LabelCell = ({ look, name, children }: LabelCellProps) => (
+  <td data-selector={`${name}-label`} className={useStyleSheet().classFor(look.labelCell(name))}>
+    <BoldLabel>{children}</BoldLabel>
+  </td>
+);
 
 const keptWithNext: Rules = [['', 'break-after:avoid;']];
 
@@ -44,37 +37,38 @@ export function StackedSummaryRow({ label, paddingHorizontal, children }: Stacke
 }
 
 type SummaryRowProps = {
+  look: SummaryLook;
   name: string;
   label?: ReactNode;
   valueSize?: FontSize;
   valueBold?: boolean;
-  labelVerticalAlign?: string;
-  hide?: boolean;
   children: ReactNode;
 };
 
 export function SummaryRow({
+  look,
   name,
   label,
   valueSize = 'medium',
   valueBold,
-  labelVerticalAlign,
-  hide,
   children,
 }: SummaryRowProps) {
-  const { spacing, font } = useTheme();
+  const { font } = useTheme();
   const sheet = useStyleSheet();
-  if (hide) return null;
   const labelCell = label ? (
-    <LabelCell name={name} verticalAlign={labelVerticalAlign}>
+    <LabelCell look={look} name={name}>
       {label}
     </LabelCell>
   ) : null;
-  if (name === 'upcoming-payments')
-    return <StackedSummaryRow label={labelCell}>{children}</StackedSummaryRow>;
+  if (name === 'upcoming-payments') {
+    return (
+      <StackedSummaryRow label={labelCell} paddingHorizontal={look.isInset}>
+        {children}
+      </StackedSummaryRow>
+    );
+  }
   const own = [
-    `padding:${spacing.xxSmall} 0;text-align:right;width:50%;font-size:${font.size[valueSize]};`,
-    `font-weight:${valueBold ? font.weight.bold : font.weight.normal};`,
+    `font-size:${font.size[valueSize]};font-weight:${valueBold ? font.weight.bold : font.weight.normal};`,
     // An amount never breaks; the payment lists in a row without label hold longer texts.
     label ? 'white-space:nowrap;' : '',
   ].join('');
@@ -84,7 +78,7 @@ export function SummaryRow({
       <td
         data-selector={`${name}-value`}
         colSpan={label ? undefined : 2}
-        className={sheet.classFor([['', own]])}
+        className={sheet.classFor([...look.valueCell(name), ['', own]])}
       >
         <TextComponent bold={valueBold || boldRows.has(name)}>{children}</TextComponent>
       </td>

@@ -8,11 +8,11 @@ import { useFigures } from '../../fields/figures';
 import { useBalanceLabel, usePayments } from '../../fields/payments';
 import { useLabels } from '../../labels';
 import { isBlank } from '../../primitives/isBlank';
-import { themed } from '../../styles/Styled';
 import { isEstimate } from '../headerFields';
 import { PercentText, useItemTaxLabel } from '../items/values';
 import { CompletedPaymentsBlock, UpcomingPaymentsBlock } from './paymentLists';
 import { SummaryRow } from './SummaryRow';
+import type { SummaryGroup, SummaryLook } from './summaryLook';
 
 export function DiscountRowLabel() {
   const { discountType, discountRate } = useInvoice().setting;
@@ -74,130 +74,139 @@ function useShownFigures() {
   };
 }
 
-const useTableRules = themed(({ media }) => [
-  [
-    '',
-    'border-collapse:collapse;border-spacing:0;width:100%;margin-right:0px;margin-left:auto;font-variant-numeric:tabular-nums;',
-  ],
-  [media.small, 'width:100%;margin:0;'],
-]);
-
-const useGroupRules = themed(({ colors, spacing }) => [
-  ['', `padding:${spacing.xSmall} 0;border:none;border-bottom:1px solid ${colors.lightgray};`],
-  ['', 'padding-top:10px;', '& > tr:first-child > td'],
-  ['', 'padding-bottom:10px;', '& > tr:last-child > td'],
-  ['', 'padding-bottom:0!important;', '& > tr > td[data-selector="invoice-payment-value"]'],
-]);
-
 type GroupProps = {
+  look: SummaryLook;
+  name: SummaryGroup;
   /** On paper, what was summed up stays with what it comes to. */
   isKeptWithNext?: boolean;
   children?: ReactNode;
 };
 
-const Group = ({ isKeptWithNext, children }: GroupProps) => (
+const Group = ({ look, name, isKeptWithNext, children }: GroupProps) => (
   <tbody
-    className={useStyleSheet().classFor(useGroupRules())}
+    className={useStyleSheet().classFor(look.group(name))}
     style={isKeptWithNext ? { breakInside: 'avoid', breakAfter: 'avoid' } : undefined}
   >
     {children}
   </tbody>
 );
 
-function FiguresGroup() {
+function FiguresGroup({ look }: { look: SummaryLook }) {
   const figures = useFigures();
   const { isInclusive, ...shown } = useShownFigures();
   const { inc } = useDictionary();
   const { getLabel, labels } = useLabels();
-  if (!Object.values(shown).some(Boolean)) return null;
+  const rows = [
+    {
+      name: 'invoice-subtotal',
+      label: getLabel(labels.invoice.subtotal),
+      isShown: shown.subtotal,
+      value: <CurrencyAmount amount={figures.subtotal} />,
+    },
+    {
+      name: 'invoice-taxable-subtotal',
+      label: getLabel(labels.invoice.taxable),
+      isShown: shown.taxable,
+      value: <CurrencyAmount amount={figures.taxable} />,
+    },
+    {
+      name: 'invoice-discount',
+      label: <DiscountRowLabel />,
+      isShown: shown.discount,
+      value: <CurrencyAmount negative amount={figures.discount} />,
+    },
+    {
+      name: 'invoice-tax',
+      label: <TaxRowLabel />,
+      isShown: shown.tax,
+      value: <CurrencyAmount amount={figures.tax} prefix={isInclusive ? inc : undefined} />,
+    },
+    {
+      name: 'invoice-surcharge',
+      label: getLabel(labels.invoice.surcharge),
+      isShown: shown.surcharge,
+      value: <CurrencyAmount amount={figures.paidSurcharge} />,
+    },
+    {
+      name: 'invoice-shipping-total',
+      label: getLabel(labels.invoice.shippingTotal),
+      isShown: shown.shipping,
+      value: <CurrencyAmount amount={figures.shipping} />,
+    },
+  ].filter(({ isShown }) => isShown);
+  if (!rows.length) return null;
   return (
-    <Group isKeptWithNext>
-      <SummaryRow
-        name="invoice-subtotal"
-        label={getLabel(labels.invoice.subtotal)}
-        hide={!shown.subtotal}
-      >
-        <CurrencyAmount amount={figures.subtotal} />
-      </SummaryRow>
-      <SummaryRow
-        name="invoice-taxable-subtotal"
-        label={getLabel(labels.invoice.taxable)}
-        hide={!shown.taxable}
-      >
-        <CurrencyAmount amount={figures.taxable} />
-      </SummaryRow>
-      <SummaryRow name="invoice-discount" label={<DiscountRowLabel />} hide={!shown.discount}>
-        <CurrencyAmount negative amount={figures.discount} />
-      </SummaryRow>
-      <SummaryRow name="invoice-tax" label={<TaxRowLabel />} hide={!shown.tax}>
-        <CurrencyAmount amount={figures.tax} prefix={isInclusive ? inc : undefined} />
-      </SummaryRow>
-      <SummaryRow
-        name="invoice-surcharge"
-        label={getLabel(labels.invoice.surcharge)}
-        hide={!shown.surcharge}
-      >
-        <CurrencyAmount amount={figures.paidSurcharge} />
-      </SummaryRow>
-      <SummaryRow
-        name="invoice-shipping-total"
-        label={getLabel(labels.invoice.shippingTotal)}
-        hide={!shown.shipping}
-      >
-        <CurrencyAmount amount={figures.shipping} />
-      </SummaryRow>
+    <Group look={look} name="figures" isKeptWithNext>
+      {rows.map(({ name, label, value }) => (
+        <SummaryRow look={look} name={name} label={label} key={name}>
+          {value}
+        </SummaryRow>
+      ))}
     </Group>
   );
 }
 
 /** The totals under the items. An estimate ends with its total; payments concern invoices only. */
-export function TotalsSummary() {
+export function TotalsSummary({ look }: { look: SummaryLook }) {
   const isForEstimate = isEstimate(useInvoice());
   const figures = useFigures();
   const currencyCode = useCurrencyCode();
   const { completedPayments, upcomingPayments } = usePayments();
   const balanceLabel = useBalanceLabel();
   const { getLabel, labels } = useLabels();
-  const tableClass = useStyleSheet().classFor(useTableRules());
+  const tableClass = useStyleSheet().classFor(look.table);
   return (
     <table className={tableClass}>
-      <FiguresGroup />
-      <Group isKeptWithNext>
+      <FiguresGroup look={look} />
+      <Group look={look} name="total" isKeptWithNext>
         <SummaryRow
+          look={look}
           name="invoice-total"
           label={getLabel(labels.invoice.total)}
           valueBold={isForEstimate}
-          valueSize={isForEstimate ? 'xLarge' : 'medium'}
+          valueSize={isForEstimate ? look.mainSize : look.totalSize}
         >
           <CurrencyAmount
             amount={figures.totalWithPaidSurcharge}
             prefix={isForEstimate ? currencyCode : undefined}
           />
         </SummaryRow>
-        <SummaryRow name="invoice-payment" hide={isForEstimate || !completedPayments.length}>
-          <CompletedPaymentsBlock />
-        </SummaryRow>
+        {isForEstimate || !completedPayments.length ? null : (
+          <SummaryRow look={look} name="invoice-payment">
+            <CompletedPaymentsBlock leftPadding={look.isInset} />
+          </SummaryRow>
+        )}
       </Group>
-      <Group>
-        <SummaryRow
-          name="invoice-balance"
-          label={balanceLabel}
-          valueBold
-          valueSize="xLarge"
-          hide={isForEstimate}
-        >
-          <CurrencyAmount amount={figures.balance} prefix={currencyCode} />
-        </SummaryRow>
+      <Group look={look} name="balance">
+        {isForEstimate ? null : (
+          <SummaryRow
+            look={look}
+            name="invoice-balance"
+            label={balanceLabel}
+            valueBold
+            valueSize={look.mainSize}
+          >
+            <CurrencyAmount amount={figures.balance} prefix={currencyCode} />
+          </SummaryRow>
+        )}
       </Group>
       {isForEstimate || !upcomingPayments.length ? null : (
         <>
-          <Group>
-            <SummaryRow name="upcoming-payments" label={getLabel(labels.invoice.upcomingPayments)}>
+          <Group look={look} name="upcoming">
+            <SummaryRow
+              look={look}
+              name="upcoming-payments"
+              label={getLabel(labels.invoice.upcomingPayments)}
+            >
               <UpcomingPaymentsBlock />
             </SummaryRow>
           </Group>
-          <Group>
-            <SummaryRow name="balance-remaining" label={getLabel(labels.invoice.balanceRemaining)}>
+          <Group look={look} name="remaining">
+            <SummaryRow
+              look={look}
+              name={look.remainingName ?? 'balance-remaining'}
+              label={getLabel(labels.invoice.balanceRemaining)}
+            >
               <CurrencyAmount amount={figures.remaining} />
             </SummaryRow>
           </Group>

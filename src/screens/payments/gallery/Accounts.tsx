@@ -1,4 +1,3 @@
-import { runInAction } from 'mobx';
 import { StyleSheet, View } from 'react-native';
 import { FilledButton, SecondaryButton } from '../../../components/buttons';
 import { Section, SectionTitleText } from '../../../components/containers';
@@ -13,8 +12,6 @@ import {
 export interface Scene {
   paypal: string;
   stripe: string;
-  /** In which the accounts are; the documents are in dollars. */
-  currency: string;
   flags: readonly string[];
 }
 
@@ -28,20 +25,12 @@ const flagNames = [
 export const firstScene: Scene = {
   paypal: 'accepting',
   stripe: 'accepting',
-  currency: 'usd',
   flags: ['paypal_v_stripe_variant'],
 };
 
-export function play({ paypal, stripe, currency, flags }: Scene): void {
+export function play({ paypal, stripe, flags }: Scene): void {
   setFlags('payments_enabled', ...flags);
-  runInAction(() =>
-    setAccounts({
-      paypal,
-      stripe,
-      morePaypal: { paypalPrimaryCurrency: currency, isACHUpgradeEligible: true },
-      moreStripe: { stripePrimaryCurrency: currency },
-    }),
-  );
+  setAccounts({ paypal, stripe });
 }
 
 interface ChoiceProps {
@@ -89,12 +78,6 @@ export const Accounts = ({
       choices={Object.keys(stripeStates)}
       chosen={[scene.stripe]}
       onChoose={stripe => onChange({ ...scene, stripe })}
-    />
-    <Choice
-      title="Currency"
-      choices={['usd', 'eur']}
-      chosen={[scene.currency]}
-      onChoose={currency => onChange({ ...scene, currency })}
     />
     <Choice
       title="Flags"

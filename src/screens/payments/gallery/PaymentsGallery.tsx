@@ -7,7 +7,9 @@ import { KitHosts } from '../../../components/KitHosts';
 import { ThemeProvider } from '../../../components/theme';
 import { Accounts, firstScene, play } from './Accounts';
 import { KitPieces } from './KitPieces';
+import { PromptHost, Prompts } from './Prompts';
 import { StatusItems } from './StatusItems';
+import { Tiles } from './Tiles';
 
 play(firstScene);
 
@@ -36,13 +38,16 @@ export function PaymentsGallery() {
                 setScene(next);
               }}
             />
+            <Prompts />
             <Fragment key={JSON.stringify(scene)}>
+              <Tiles />
               <StatusItems />
               <KitPieces />
             </Fragment>
           </ScreenScrollView>
         </Container>
       </ScreenBackground>
+      <PromptHost />
       <KitHosts />
     </ThemeProvider>
   );

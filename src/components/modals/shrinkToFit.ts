@@ -1,0 +1,2 @@
+/** Phones do it themselves, by `adjustsFontSizeToFit`. */
+export const shrinkToFit = undefined;
