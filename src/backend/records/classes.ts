@@ -125,11 +125,6 @@ export const getInvoiceClass = (store: ObjectStore) =>
     balanceDue: object => object.get('balanceDue') ?? 0,
   });
 
-export const getDocVersionClass = (store: ObjectStore) =>
-  classOf(store, 'DocVersion', ['hash', 'invoiceRemoteId', ...documentNames], {
-    payments: paymentsOf,
-  });
-
 export const getItemClass = (store: ObjectStore) =>
   classOf(store, 'Item', ['code', 'rate', 'unit', 'taxable', 'description']);
 
@@ -143,17 +138,6 @@ export const getMsgClass = (store: ObjectStore) =>
     'sendTime',
     'status',
     'docVersion',
-  ]);
-
-export const getMsgEventClass = (store: ObjectStore) =>
-  classOf(store, 'MsgEvent', [
-    'msgRemoteId',
-    'caption',
-    'eventTime',
-    'code',
-    'invoiceRemoteId',
-    'desc',
-    'eventType',
   ]);
 
 export const getPhotoClass = (store: ObjectStore) =>
@@ -180,38 +164,6 @@ export function getSettingClass(store: ObjectStore) {
       stripe_keys_email: SettingKeys.StripeEmail,
     },
   });
-}
-
-const registers =
-  (className: string, getClass: (store: ObjectStore) => ObjectClass) => (store: ObjectStore) =>
-    store.Object.registerSubclass(className, getClass(store) as never);
-
-export const registerAccount = registers('Account', getAccountClass);
-export const registerClient = registers('Client', getClientClass);
-export const registerExpense = registers('Expense', getExpenseClass);
-export const registerInvoice = registers('Invoice', getInvoiceClass);
-export const registerDocVersion = registers('DocVersion', getDocVersionClass);
-export const registerItem = registers('Item', getItemClass);
-export const registerMsg = registers('Msg', getMsgClass);
-export const registerMsgEvent = registers('MsgEvent', getMsgEventClass);
-export const registerPhoto = registers('Photo', getPhotoClass);
-export const registerSetting = registers('Setting', getSettingClass);
-
-export function registerParseClasses(store: ObjectStore): void {
-  for (const register of [
-    registerAccount,
-    registerClient,
-    registerExpense,
-    registerInvoice,
-    registerDocVersion,
-    registerItem,
-    registerMsg,
-    registerMsgEvent,
-    registerPhoto,
-    registerSetting,
-  ]) {
-    register(store);
-  }
 }
 
 /** Whether this is a document of the object store. */

@@ -17,7 +17,17 @@ process.env.EXPO_PUBLIC_LOCAL_BACKEND_URL = backend.url;
 const { Parse } = await import('../parse');
 const { initializeParse, setSessionToken } = await import('../session');
 const { sessionStateSeam } = await import('../../seams/session');
-const records = await import('./index');
+const records = {
+  ...(await import('../paymentFunctions')),
+  ...(await import('./clients')),
+  ...(await import('./documents')),
+  ...(await import('./expenses')),
+  ...(await import('./fetch')),
+  ...(await import('./items')),
+  ...(await import('./messages')),
+  ...(await import('./photos')),
+  ...(await import('./settings')),
+};
 
 const session = { sessionToken: '', loginEmail: '' };
 initializeParse();
