@@ -1,6 +1,6 @@
 import type { Maybe, PaymentRecord, UniversalInvoice } from '../domain/universalInvoice';
 import { TemplateCodes } from '../domain/docTypes';
-import { designOf } from './designs';
+import { templatesByCode } from './designs';
 import type { Dictionary } from './dictionary';
 import { admitDocument } from './document/admitDocument';
 import { DrawingProvider, type PaymentsQRCode } from './drawing';
@@ -31,7 +31,7 @@ export function Invoice({
 }: InvoiceProps) {
   if (!invoice) return null;
   const document = admitDocument(invoice);
-  const Design = designOf(document.setting.template || TemplateCodes.STYLE_1);
+  const Design = templatesByCode[document.setting.template || TemplateCodes.STYLE_1];
   return (
     <DrawingProvider
       invoice={document}

@@ -223,12 +223,6 @@ it('leaves out pictures that are not uploaded yet', () => {
   expect(new Set(pictures)).toEqual(new Set(['https://p.example/1.png']));
 });
 
-it('draws Classic for a design that this version lacks', () => {
-  const pageOf = (template: number) =>
-    universalInvoiceToHTML({ invoice: aDocument({ setting: { template } }) });
-  expect(pageOf(3)).toBe(pageOf(1));
-});
-
 it('takes the colours of company, client and terms from the theme of the design', () => {
   const colors = { companyDetails: '#aa0001', clientDetails: '#aa0002', invoiceTerms: '#aa0003' };
   const { html } = openPage(aDocument(), { theme: { colors } });

@@ -103,11 +103,17 @@ const payment = {
   transactionId: 'x',
 };
 
+const pages = [1, 1, 1, 1, 2, 3, 4, 5, 6, 7].map((template, index) => ({
+  template,
+  viewType: Object.values(ViewType)[index % 4],
+}));
+
 it.each(hostileTexts)('shows %s as text wherever it stands', text => {
   for (const docType of [0, 1]) {
     const invoice = { ...(poison(fullDocument(), text) as UniversalInvoice), docType };
     invoice.meta.docType = docType;
-    for (const viewType of Object.values(ViewType)) {
+    for (const { template, viewType } of pages) {
+      invoice.setting.template = template;
       const { page, html } = openPage(invoice, {
         viewType,
         payments: [poison({ ...payment, payerObj: { email: 'x' } }, text) as typeof payment],

@@ -45,7 +45,9 @@ export function aDocument(changes: Changes = {}): UniversalInvoice {
 /** Draws the document and reads the page as it stands on wide screens and paper. */
 export function openPage(invoice: UniversalInvoice, props: Omit<InvoiceProps, 'invoice'> = {}) {
   const html = drawMarkup(createElement(Invoice, { invoice, viewType: 'mobile', ...props }));
-  const page = new DOMParser().parseFromString(`<!DOCTYPE html><body>${html}</body>`, 'text/html');
+  // Without the embedded fonts, which are most of a page.
+  const body = html.replace(/url\(data:application[^)]*\)/g, '');
+  const page = new DOMParser().parseFromString(`<!DOCTYPE html><body>${body}</body>`, 'text/html');
   const all = (selector: string) =>
     [...page.querySelectorAll(`[data-selector="${selector}"]`)].map(
       element => element.textContent?.replaceAll('\u00a0', ' ').trim() ?? '',

@@ -1,15 +1,21 @@
 import type { ComponentType } from 'react';
 import { TemplateCodes } from '../../domain/docTypes';
+import { BoldTemplate } from './bold/BoldTemplate';
 import { ClassicTemplate } from './classic/ClassicTemplate';
-import type { drawableTemplates } from './codes';
+import { CleanTemplate } from './clean/CleanTemplate';
+import { CompactTemplate } from './compact/CompactTemplate';
+import { inEachWindow } from './inEachWindow';
+import { RedmondTemplate } from './redmond/RedmondTemplate';
+import { SharpTemplate } from './sharp/SharpTemplate';
+import { WaveTemplate } from './wave/WaveTemplate';
 
 /** The designs by template code. A root takes no props: it reads the document and theme of the drawing. */
-const templatesByCode: Readonly<Partial<Record<number, ComponentType>>> = {
+export const templatesByCode: Readonly<Partial<Record<number, ComponentType>>> = {
   [TemplateCodes.STYLE_1]: ClassicTemplate,
-} satisfies Record<(typeof drawableTemplates)[number], ComponentType>;
-
-const isOffered = (code: number) => Object.values<number>(TemplateCodes).includes(code);
-
-/** Documents from other versions of the app may name a design that this one can't draw yet: Classic says the same. */
-export const designOf = (code: number): ComponentType | undefined =>
-  templatesByCode[code] ?? (isOffered(code) ? ClassicTemplate : undefined);
+  [TemplateCodes.STYLE_2]: inEachWindow(CompactTemplate),
+  [TemplateCodes.STYLE_3]: inEachWindow(CleanTemplate),
+  [TemplateCodes.STYLE_4]: inEachWindow(SharpTemplate),
+  [TemplateCodes.STYLE_5]: inEachWindow(RedmondTemplate),
+  [TemplateCodes.STYLE_6]: inEachWindow(BoldTemplate),
+  [TemplateCodes.STYLE_7]: inEachWindow(WaveTemplate),
+};

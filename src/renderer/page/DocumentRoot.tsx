@@ -29,7 +29,7 @@ const isBeyondLatin = (text: unknown) =>
 
 function FontFaceStyle() {
   const { font, colors } = useTheme();
-  const body = `body{font-family:${font.family},Roboto,sans-serif;color:${colors.text};font-size:${font.size.medium};background:var(--bodyBgColor);margin:0;}`;
+  const body = `body{font-family:${font.family},Roboto,sans-serif;color:${colors.text};font-size:${font.size.medium};background:var(--bodyBgColor);margin:0;-webkit-print-color-adjust:exact;print-color-adjust:exact;}`;
   const sheet = useStyleSheet();
   sheet.addGlobal(fontRules + body);
   if (isBeyondLatin(useInvoice().setting.estimateSignedText)) sheet.addGlobal(signatureRules);

@@ -1,7 +1,7 @@
 import { useInvoice, useStyleSheet, useTheme } from '../drawing';
 import { useLabels } from '../labels';
 import { BoxComponent } from '../primitives/boxes';
-import { cssString } from '../styles/styleSheet';
+import { cssString, inPrintingBrowsers } from '../styles/styleSheet';
 
 /** The closing words; only documents that are to look pretty have them. */
 function useThankYou(): string {
@@ -26,16 +26,18 @@ const numberedContent = (template: string) =>
     .join(' ');
 
 /**
- * The footer in the margins of each page, for browsers that can do so. The condition is a property that these
- * browsers know, and no PDF formatter that fills the footer's slot, so that nothing is printed twice.
+ * The footer in the margins of each page, for browsers that can do so. A PDF formatter fills the footer's slot
+ * instead, so nothing is printed twice.
  */
 const browserMargins = (left: string, right: string, look: string) =>
-  [
-    '@supports (interpolate-size:allow-keywords){@media print{footer{display:none;}}',
-    // A rem in the margin isn't the page's, hence pixels.
-    `@page{@bottom-left{content:${left};${look}padding-left:40px;}`,
-    `@bottom-right{content:${right};${look}padding-right:40px;}}}`,
-  ].join('');
+  inPrintingBrowsers(
+    [
+      '@media print{footer{display:none;}}',
+      // A rem in the margin isn't the page's, hence pixels.
+      `@page{@bottom-left{content:${left};${look}padding-left:40px;}`,
+      `@bottom-right{content:${right};${look}padding-right:40px;}}`,
+    ].join(''),
+  );
 
 /**
  * Closes the designs whose printed pages are numbered. A PDF formatter repeats the footer on every page
@@ -73,25 +75,30 @@ export function NumberedFooter({ narrowFirst }: { narrowFirst?: boolean }) {
   );
 }
 
-export function PlainFooter({ color }: { color: string }) {
+/** The closing words, without a page number. */
+export function FooterRow({ color }: { color: string }) {
   const { spacing } = useTheme();
   return (
-    <footer>
-      <BoxComponent
-        id="main-footer"
-        mb="30px"
-        display="flex"
-        flexDirection="row-reverse"
-        justifyContent="space-between"
-        color={color}
-        padding={{
-          base: `${spacing.large} ${spacing.medium}`,
-          sm: `${spacing.large} ${spacing.xxxLarge}`,
-        }}
-        mt="auto"
-      >
-        <ThankYouNote />
-      </BoxComponent>
-    </footer>
+    <BoxComponent
+      id="main-footer"
+      mb="30px"
+      display="flex"
+      flexDirection="row-reverse"
+      justifyContent="space-between"
+      color={color}
+      padding={{
+        base: `${spacing.large} ${spacing.medium}`,
+        sm: `${spacing.large} ${spacing.xxxLarge}`,
+      }}
+      mt="auto"
+    >
+      <ThankYouNote />
+    </BoxComponent>
   );
 }
+
+export const PlainFooter = ({ color }: { color: string }) => (
+  <footer>
+    <FooterRow color={color} />
+  </footer>
+);

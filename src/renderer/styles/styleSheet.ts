@@ -13,6 +13,13 @@ export const cssString = (text: string) =>
   // Everything but plain characters by its number: quotes, backslashes, line breaks, other scripts.
   `"${text.replace(/[^ !#-;=-[\]-~]/gu, character => `\\${character.codePointAt(0)?.toString(16)} `)}"`;
 
+/**
+ * Page rules for browsers alone: the condition is a property that those know which can print into a page's
+ * margins, and no PDF formatter does.
+ */
+export const inPrintingBrowsers = (css: string) =>
+  `@supports (interpolate-size:allow-keywords){${css}}`;
+
 /** Collects the style rules of one drawing; equal rules share a class. */
 export class StyleSheet {
   private readonly globals = new Set<string>();

@@ -3,7 +3,6 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { AppTheme, Colors } from '../../components/theme';
 import { trackEvent } from '../../diagnostics/trackEvent';
 import { getOS, PlatformValue } from '../../platform/platformHelpers';
-import { basicDesigns } from './designs';
 import { TemplateDesignItem } from './TemplateDesignItem';
 import { getBaseWidth } from './thumbnailSize';
 
@@ -14,8 +13,8 @@ export const chosenLook = {
 } as const;
 
 /** Two in a row. */
-const rows = basicDesigns.flatMap((_, index) =>
-  index % 2 === 0 ? [basicDesigns.slice(index, index + 2)] : [],
+const rows = AppTheme.templatePicker.flatMap((_, index) =>
+  index % 2 === 0 ? [AppTheme.templatePicker.slice(index, index + 2)] : [],
 );
 
 interface Props {

@@ -18,7 +18,6 @@ import { onboardingMessages } from '../../../i18n/messages/onboardingMessages';
 import { getPhotoByRemoteId } from '../../../models/photos';
 import { getSetting } from '../../../models/settings';
 import { ContinueButton } from '../ContinueButton';
-import { basicDesigns } from '../../designs/designs';
 import { TemplateDesignItem } from '../../designs/TemplateDesignItem';
 import { chosenLook, TemplateSelection } from '../../designs/TemplateSelection';
 import { getBaseWidth } from '../../designs/thumbnailSize';
@@ -60,13 +59,12 @@ export function TemplateScreen({ form, onContinue }: Pick<StepProps, 'form' | 'o
   const { formatMessage } = useIntl();
   const [isSelecting, setIsSelecting] = useState(false);
   const logoUrl = useLogoUrl();
-  const canChoose = !isSelecting && basicDesigns.length > 1;
   return (
     <StepPage
       accessibilityLabel="Template screen"
       footer={
         <>
-          {canChoose ? (
+          {isSelecting ? null : (
             <RoundedButton
               accessibilityLabel="Change Template"
               onPress={() => setIsSelecting(true)}
@@ -75,7 +73,7 @@ export function TemplateScreen({ form, onContinue }: Pick<StepProps, 'form' | 'o
                 {titleizeAll(formatMessage(onboardingMessages.changeTemplate))}
               </Text>
             </RoundedButton>
-          ) : null}
+          )}
           <ContinueButton
             text={titleizeAll(formatMessage(appMessages.continue))}
             onPress={onContinue}

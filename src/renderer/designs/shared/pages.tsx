@@ -1,0 +1,44 @@
+import { useStyleSheet } from '../../drawing';
+import { type BoxProps, Styled, themed } from '../../styles/Styled';
+import { inPrintingBrowsers } from '../../styles/styleSheet';
+
+export const DesignPage = (props: BoxProps) => (
+  <Styled as="div" position="relative" fontSize={{ sm: '0.875rem' }} {...props} />
+);
+
+/** Draws border, corners and padding anew on every page that the box goes on on. */
+export const wholeOnEachPage = {
+  boxDecorationBreak: 'clone',
+  WebkitBoxDecorationBreak: 'clone',
+} as const;
+
+const useTallPage = themed(({ breakpoints, public: sheet }) => [
+  [breakpoints.md, `min-height:${sheet.large.minHeight};`],
+  ['@media print', 'min-height:95vh;'],
+  ['@media prince-pdf', `min-height:${sheet.small.minHeight};`],
+]);
+
+// Browsers would push what follows a sheet of this height onto an empty page. They have the footer at the
+// bottom of each page instead, and colours reach the paper's edge.
+const browserSheet = inPrintingBrowsers(
+  [
+    '@page{margin:0;}@media print{',
+    'div.sheet{min-height:0;padding-bottom:2.5cm;box-decoration-break:clone;-webkit-box-decoration-break:clone;}',
+    'footer{position:fixed!important;bottom:0;left:0;right:0;}}',
+  ].join(''),
+);
+
+/** As high as a sheet, however little stands on it. */
+export function TallPage(props: BoxProps) {
+  useStyleSheet().addGlobal(browserSheet);
+  return (
+    <Styled
+      as="div"
+      className="sheet"
+      own={useTallPage()}
+      position="relative"
+      fontSize={{ sm: '0.875rem' }}
+      {...props}
+    />
+  );
+}
