@@ -14,7 +14,7 @@ type InDocument = { remoteInvoiceId: string };
 export interface HistoricalPayment extends PaymentPlan {
   date: Date;
   amount: number;
-  method: string;
+  method?: string;
   notes?: string | null;
 }
 

@@ -40,3 +40,15 @@ export function parseNumber(value: string | number | Big | null = 0, precision =
     return Number.NaN;
   }
 }
+
+const plainNumber = /^\s*-?(?:\d+\.?\d*|\.\d+)\s*$/;
+
+/**
+ * Reads a number strictly, to its last digit: where the point parts the decimals, a comma makes it no number, since
+ * "12,50" could mean either. Nothing when it isn't one.
+ */
+export function readTypedNumber(text: string): Big | undefined {
+  const { locale } = localeStore;
+  const plain = commaDecimalLocales.has(locale) ? normalizeDecimalInput(text, locale) : text;
+  return plainNumber.test(plain) ? new Big(plain.trim()) : undefined;
+}

@@ -156,7 +156,7 @@ export type RouteParams = {
     invoice: RInvoice;
     onSubmit: (payments: RInvoicePayment[]) => Promise<RInvoice>;
   } & WithBack;
-  PaymentSchedulingScreen: { invoice: RInvoice } & WithBack;
+  PaymentSchedulingScreen: { invoice: RInvoice; onBalance?: (balanceDue: number) => void };
   InvoicePaymentScreen: {
     payment: Partial<RInvoicePayment> & { index?: number };
     onSubmit: (payment: RInvoicePayment & { index?: number }) => Answer;

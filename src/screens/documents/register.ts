@@ -4,6 +4,13 @@ import {
   InvoicePaymentScreen,
   invoicePaymentNavigationOptions,
 } from './payments/InvoicePaymentScreen';
+import { ManageHistoricalPaymentScreen } from './payments/ManageHistoricalPaymentScreen';
+import { ManagePaymentNavigationOptions } from './payments/managePaymentHeader';
+import { ManagePaymentScreen } from './payments/ManagePaymentScreen';
+import {
+  PaymentSchedulingScreen,
+  paymentSchedulingNavigationOptions,
+} from './payments/PaymentSchedulingScreen';
 import {
   DocVersionPreviewScreen,
   docVersionScreenNavigationOptions,
@@ -16,6 +23,18 @@ export const registerDocumentScreens = (): void =>
     DocVersionPreviewScreen: {
       screen: DocVersionPreviewScreen,
       options: docVersionScreenNavigationOptions,
+    },
+    PaymentSchedulingScreen: {
+      screen: PaymentSchedulingScreen,
+      options: paymentSchedulingNavigationOptions,
+    },
+    ManagePaymentScreen: {
+      screen: ManagePaymentScreen,
+      options: ManagePaymentNavigationOptions,
+    },
+    ManageHistoricalPaymentScreen: {
+      screen: ManageHistoricalPaymentScreen,
+      options: ManagePaymentNavigationOptions,
     },
     InvoicePaymentScreen: {
       screen: InvoicePaymentScreen,

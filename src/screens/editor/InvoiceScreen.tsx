@@ -17,6 +17,7 @@ import { navigateToInvoice } from '../../navigation/navigationService';
 import type { RouteParams } from '../../navigation/routes';
 import { registeredScreen } from '../../navigation/screenRegistry';
 import { paymentsStore } from '../../payments/accounts/paymentsStore';
+import { PaymentSchedulingSection } from '../documents/payments/paymentSections';
 import { VersionHistoryBanner } from '../documents/versions/VersionHistoryBanner';
 import { createChangeHandlers, type EditRouteParams } from './changes';
 import { EmailType } from '../../delivery/emailType';
@@ -187,7 +188,7 @@ export const InvoiceScreen = observer((props: InvoiceScreenProps) => {
             onPaymentsPress={open.onPressPayment}
           />
           {hasPaymentScheduling(editor) ? (
-            <LateSection name="PaymentSchedulingSection" onPress={open.onPressPaymentScheduling} />
+            <PaymentSchedulingSection onPress={open.onPressPaymentScheduling} />
           ) : null}
           {isPaymentsEnabledFlagEnabled() && paymentsStore.isAnyPaymentsProviderEligible ? (
             <LateSection

@@ -23,7 +23,6 @@ export interface LateSections {
     onboardOrigin: 'mobile-invoice-editor' | 'mobile-estimate-editor';
     setInvoiceFeesType: (feesType: PassingFeesType, fromPrompt: boolean) => void;
   };
-  PaymentSchedulingSection: { onPress: () => void };
   InvoicePaymentsSection: {
     invoiceRemoteId: string;
     navigateBackToInvoice: () => void;

@@ -60,8 +60,8 @@ export function openSubScreens({
   const openScheduling = () =>
     navigate('PaymentSchedulingScreen', {
       invoice: editor.invoice,
-      onSubmit: changes.onChangePayments,
-    } as RouteParams['PaymentSchedulingScreen']);
+      onBalance: balanceDue => editor.update({ balanceDue }),
+    });
 
   return {
     onPressPaymentScheduling,

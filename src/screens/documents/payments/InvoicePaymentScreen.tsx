@@ -1,16 +1,10 @@
-import { observer } from 'mobx-react-lite';
-import { useState } from 'react';
 import { useIntl } from 'react-intl';
-import { Keyboard } from 'react-native';
 import { HeaderButton } from '../../../components/buttons';
-import { ErrorText, ScreenScrollView } from '../../../components/containers';
-import { DatePicker } from '../../../components/datePicker';
-import { type Form, MultilineFieldLarge, NumericField, useField } from '../../../components/form';
-import { HorizontalSeparator, Row, Section } from '../../../components/rows';
-import { FieldLabel, Text } from '../../../components/text';
+import { ScreenScrollView } from '../../../components/containers';
+import { MultilineFieldLarge, NumericField } from '../../../components/form';
+import { HorizontalSeparator, Section } from '../../../components/rows';
 import { numberError, requiredError } from '../../../components/validators';
-import { formatCurrency, formatDate } from '../../../i18n/formatting';
-import { localeStore } from '../../../i18n/localeStore';
+import { formatCurrency } from '../../../i18n/formatting';
 import { invoiceMessages } from '../../../i18n/messages';
 import type { RInvoicePayment } from '../../../models/database';
 import { getInitialPaymentValues } from '../../../models/documents/payments';
@@ -19,7 +13,7 @@ import { subScreenHeader } from '../../../navigation/subScreenHeader';
 import { useScreenForm } from '../../../navigation/useScreenForm';
 import { useUnfinishedForm } from '../../editor/subscreens/useUnfinishedForm';
 import { amountOf, type PaymentValues, paymentFrom } from './paymentForm';
-import { choosePaymentMethod, pickerLabel } from './paymentMethods';
+import { PaymentDatePickerField, PaymentMethodField } from './paymentFields';
 
 type Props = ScreenProps<'InvoicePaymentScreen'>;
 
@@ -76,9 +70,14 @@ export function InvoicePaymentScreen({ navigation, route: { params } }: Props) {
           testID="invoicePaymentAmountField"
         />
         <HorizontalSeparator />
-        <MethodRow form={form} />
+        <PaymentMethodField form={form} label={`${text(invoiceMessages.paymentMethodLabel)}:`} />
         <HorizontalSeparator />
-        <DateRow form={form} />
+        <PaymentDatePickerField
+          form={form}
+          name="date"
+          label={invoiceMessages.dateLabel}
+          testID="paymentDate"
+        />
       </Section>
       <Section>
         <MultilineFieldLarge
@@ -92,65 +91,3 @@ export function InvoicePaymentScreen({ navigation, route: { params } }: Props) {
     </ScreenScrollView>
   );
 }
-
-interface FieldRowProps {
-  form: Form<PaymentValues>;
-}
-
-function MethodRow({ form }: FieldRowProps) {
-  const intl = useIntl();
-  const { value, error, isTouched } = useField(form, 'paymentMethod');
-  const choose = async () => {
-    const method = await choosePaymentMethod(intl);
-    if (method) form.setFieldValue('paymentMethod', method);
-  };
-  return (
-    <>
-      <Row
-        clickable
-        onPress={() => void choose()}
-        left={
-          <FieldLabel>{`${intl.formatMessage(invoiceMessages.paymentMethodLabel)}:`}</FieldLabel>
-        }
-        right={
-          value ? (
-            <Text>{intl.formatMessage(pickerLabel(value as string))}</Text>
-          ) : (
-            <Text accessibilityLabel="Payment method" style={{ color: '#AAAAAA' }}>
-              {intl.formatMessage(invoiceMessages.selectMethod)}
-            </Text>
-          )
-        }
-      />
-      {isTouched && error ? <ErrorText testID="errorPaymentMethod">{error}</ErrorText> : null}
-    </>
-  );
-}
-
-const DateRow = observer(function DateRow({ form }: FieldRowProps) {
-  const intl = useIntl();
-  const [isPicking, setPicking] = useState(false);
-  const date = (useField(form, 'date').value as Date | null) ?? new Date();
-  return (
-    <>
-      <Row
-        clickable
-        onPress={() => {
-          Keyboard.dismiss();
-          setPicking(true);
-        }}
-        left={<FieldLabel>{intl.formatMessage(invoiceMessages.dateLabel)}</FieldLabel>}
-        right={<Text testID="paymentDate">{formatDate(intl, localeStore.dateFormat, date)}</Text>}
-      />
-      <DatePicker
-        isVisible={isPicking}
-        date={date}
-        onCancel={() => setPicking(false)}
-        onConfirm={day => {
-          setPicking(false);
-          form.setFieldValue('date', day);
-        }}
-      />
-    </>
-  );
-});

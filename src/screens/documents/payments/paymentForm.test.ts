@@ -1,8 +1,11 @@
 import { afterEach, expect, it } from 'vitest';
+import { PaymentModes } from '../../../domain/docTypes';
+import { Locales } from '../../../i18n/locales';
 import { localeStore } from '../../../i18n/localeStore';
 import { staticIntl, updateStaticIntl } from '../../../i18n/staticIntl';
 import { getInitialPaymentValues } from '../../../models/documents/payments';
 import { amountOf, paymentFrom } from './paymentForm';
+import { planErrors, planOf } from './planForm';
 import {
   paymentMethodStrings,
   paymentMethodsListCancelButtonIndex,
@@ -45,4 +48,36 @@ it('names methods that the picker does not offer', () => {
   const shown = (method: string) => staticIntl.formatMessage(pickerLabel(method));
   expect(['creditCard', 'paypal', 'constructor'].map(shown)).toEqual(['Credit', 'PayPal', 'Other']);
   expect(paymentMethodStrings(staticIntl)[paymentMethodsListCancelButtonIndex]).toBe('Cancel');
+});
+
+it.each<[string, string, string | undefined]>([
+  ['en-US', '100.004', undefined],
+  ['en-US', '100.005', 'Amount cannot exceed $100.00'],
+  ['en-US', ' .5 ', undefined],
+  ['en-US', '12,50', 'Invalid number'],
+  ['en-US', '1,000', 'Invalid number'],
+  ['en-US', '', 'Amount is required'],
+  ['en-US', '9e1', 'Invalid number'],
+  ['en-US', '-5', 'Amount must be a valid number'],
+  ['en-US', '0.004', 'Amount must be a valid number'],
+  ['de-DE', '12,50', undefined],
+  ['de-DE', '12.50', undefined],
+])('checks a planned amount in %s: %s', (language, paymentFlat, error) => {
+  speak(language);
+  const values = { paymentMode: PaymentModes.FLAT, paymentRate: 0, paymentFlat };
+  expect(planErrors(staticIntl, values, 100).paymentFlat).toBe(error);
+});
+
+it('reads cents as people of every locale type them', () => {
+  for (const { value: locale } of Locales) {
+    speak(locale);
+    const separator = staticIntl.formatNumber(0.5).replace(/\d/g, '');
+    const values = {
+      paymentMode: PaymentModes.FLAT,
+      paymentRate: 0,
+      paymentFlat: `12${separator}50`,
+    };
+    expect(planErrors(staticIntl, values, 100).paymentFlat, locale).toBeUndefined();
+    expect(planOf(values).paymentValue, locale).toBe(12.5);
+  }
 });

@@ -54,14 +54,11 @@ export const RecordedPaymentMethodMap: Readonly<Record<string, MessageDefinition
   other: invoiceMessages.paymentMethodOther,
 };
 
+export const recordedMethodLabel = (method: string | null | undefined): MessageDefinition =>
+  (method && Object.hasOwn(RecordedPaymentMethodMap, method)
+    ? RecordedPaymentMethodMap[method]
+    : undefined) ?? invoiceMessages.paymentMethodOther;
+
 /** A chosen method under the name by which the sheet offers it; others as recorded payments name them. */
-export function pickerLabel(method: string): MessageDefinition {
-  const [, label] = offered.find(([value]) => value === method) ?? [];
-  return (
-    label ??
-    (Object.hasOwn(RecordedPaymentMethodMap, method)
-      ? RecordedPaymentMethodMap[method]
-      : undefined) ??
-    invoiceMessages.paymentMethodOther
-  );
-}
+export const pickerLabel = (method: string): MessageDefinition =>
+  offered.find(([value]) => value === method)?.[1] ?? recordedMethodLabel(method);

@@ -1,0 +1,98 @@
+import { useIntl } from 'react-intl';
+import { addHistoricalPayment, updateHistoricalPayment } from '../../../backend/paymentFunctions';
+import { LoadingIndicatorPrompt } from '../../../components/banners';
+import { ScreenSafeBackground, ScreenScrollView } from '../../../components/containers';
+import { MultilineFieldLarge } from '../../../components/form';
+import { HorizontalSeparator, Section } from '../../../components/rows';
+import { trackButtonTap, trackNavTap } from '../../../diagnostics/trackEvent';
+import { invoiceMessages } from '../../../i18n/messages';
+import { invoiceToUniversalInvoice } from '../../../models/documents/totals';
+import type { ScreenProps } from '../../../navigation/routes';
+import { useScreenForm } from '../../../navigation/useScreenForm';
+import { ensureInvoiceInSync } from '../../../seams/sync';
+import { PaymentDatePickerField, PaymentMethodField, PaymentPlanFields } from './paymentFields';
+import { amountOfPlan, planErrors, planOf, type PlanValues, planValuesOf } from './planForm';
+import { usePaymentChange } from './usePaymentChange';
+
+interface Values extends PlanValues {
+  paymentMethod?: string;
+  date: Date;
+  notes: string;
+}
+
+/** Records what a client has paid already, or corrects such a record. */
+export function ManageHistoricalPaymentScreen({
+  navigation,
+  route: {
+    params: { invoice, payment },
+  },
+}: ScreenProps<'ManageHistoricalPaymentScreen'>) {
+  const intl = useIntl();
+  const { isBusy, run } = usePaymentChange(invoice.remoteId);
+
+  const store = async ({ date, notes, paymentMethod, ...values }: Values) => {
+    const plan = planOf(values);
+    const amount = amountOfPlan(invoiceToUniversalInvoice(invoice), plan);
+    const record = { ...plan, method: paymentMethod, date, notes, amount };
+    if (payment?.objectId) {
+      await updateHistoricalPayment({ payment: { objectId: payment.objectId, ...record } });
+    } else {
+      // The backend can only add to a document that it has.
+      await ensureInvoiceInSync(invoice.remoteId);
+      await addHistoricalPayment({ remoteInvoiceId: invoice.remoteId, payment: record });
+    }
+    void trackNavTap({
+      action: payment ? 'payment-updated-historical' : 'payment-added-historical',
+      amount,
+      ...plan,
+      date,
+    });
+  };
+
+  const form = useScreenForm<Values>({
+    navigation,
+    getInitialValues: () => ({
+      ...planValuesOf(intl, payment),
+      paymentMethod: payment?.method ?? undefined,
+      date: payment?.date ?? new Date(),
+      notes: payment?.notes ?? '',
+    }),
+    validate: values => planErrors(intl, values, null),
+    async save(values) {
+      const isOver = await run(() => store(values));
+      void trackButtonTap({ action: 'proceed-record-payment' });
+      return isOver;
+    },
+  });
+
+  return (
+    <ScreenSafeBackground>
+      <ScreenScrollView testID="manageHistoricalPaymentScreen">
+        <Section>
+          <PaymentPlanFields form={form} />
+          <PaymentMethodField
+            form={form}
+            label={intl.formatMessage(invoiceMessages.paymentMethodLabelNew)}
+            testID="paymentMethodButton"
+          />
+          <HorizontalSeparator />
+          <PaymentDatePickerField
+            form={form}
+            name="date"
+            label={invoiceMessages.dateLabel}
+            testID="paymentDate"
+          />
+          <HorizontalSeparator />
+          <MultilineFieldLarge
+            form={form}
+            name="notes"
+            accessibilityLabel="Payment notes field"
+            testID="paymentNotesField"
+            placeholder={intl.formatMessage(invoiceMessages.paymentNotesPlaceholder)}
+          />
+        </Section>
+      </ScreenScrollView>
+      {isBusy ? <LoadingIndicatorPrompt /> : null}
+    </ScreenSafeBackground>
+  );
+}
