@@ -5,7 +5,8 @@ test('asks for a deposit, changes it, marks it paid, records more and deletes th
   backend,
 }) => {
   const user = await backend.newUser();
-  const { userId } = await backend.call('POST', '/api/v3/app/get-user-id', {}, user.sessionToken);
+  const reply = await backend.call('POST', '/api/v3/app/get-user-id', {}, user.sessionToken);
+  const { userId } = reply as { userId: string };
   await backend.setFlags({ partial_payments_mobile: true }, `user_${userId}`);
   await logIn(page, user);
   await sessionOf(page);
