@@ -6,6 +6,7 @@ import { registerEditorScreens } from '../screens/editor/register';
 import { registerExpenseScreens } from '../screens/expenses/register';
 import { registerItemScreens } from '../screens/items/register';
 import { registerOnboardingScreens } from '../screens/onboarding/register';
+import { registerPaymentScreens } from '../screens/payments/register';
 import { registerReportScreens } from '../screens/reports/register';
 import { registerSettingsScreens } from '../screens/settings/register';
 
@@ -19,6 +20,7 @@ export function registerAllScreens(): void {
   registerExpenseScreens();
   registerItemScreens();
   registerOnboardingScreens();
+  registerPaymentScreens();
   registerReportScreens();
   registerSettingsScreens();
 }

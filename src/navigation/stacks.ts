@@ -33,6 +33,7 @@ const documentRoutes = [
   'InvoiceDepositScreen',
   'InvoiceTemplateNavigator',
   'PaymentsScreen',
+  'PaymentsConfirm',
   'DocVersionPreviewScreen',
   'InvoicePaymentMethodSelectorScreen',
 ] as const;

@@ -20,7 +20,11 @@ export function useDialogKeys(onDismiss: (() => void) | undefined, _isBackKeyIdl
     const onKeyDown = (event: KeyboardEvent) => {
       // An alert over the dialog has the keyboard for itself.
       if (document.querySelector('dialog[open]')) return;
-      if (event.key === 'Escape') latest.current?.();
+      if (event.key === 'Escape') {
+        // The screen under the dialog would leave too.
+        event.preventDefault();
+        latest.current?.();
+      }
       if (event.key !== 'Tab' || !element) return;
       const stops = [...element.querySelectorAll<HTMLElement>(reachable)];
       const edge = event.shiftKey ? stops[0] : stops.at(-1);

@@ -15,7 +15,7 @@ import {
   type StateRecord,
 } from '../navigationState';
 import { app } from '../../stores/appStore';
-import { usePaymentsEligibility } from './paymentsTab';
+import { usePaymentsEligibility } from '../paymentsTab';
 import { ReportsOrPaymentsTab } from './ReportsOrPaymentsTab';
 import { TabBarButton, TabBarNavigationBox, type TabIconName } from './TabBarNavigationBox';
 
@@ -62,7 +62,6 @@ export const CustomTabBar = observer(({ state, navigation }: Props) => {
       <ReportsOrPaymentsTab
         focused={focusedName === 'Reports'}
         focusedRouteName={focusedName}
-        navigate={(name, params) => navigation.navigate(name, params)}
         eligiblePaymentsTabProviders={eligibility}
       />
       <TabBarButton

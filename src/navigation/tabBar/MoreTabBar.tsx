@@ -17,7 +17,7 @@ import {
   navigateToReports,
 } from '../navigationService';
 import { BottomSheet } from './BottomSheet';
-import { usePaymentsEligibility } from './paymentsTab';
+import { usePaymentsEligibility } from '../paymentsTab';
 import type { TabIconName } from './TabBarNavigationBox';
 
 type TabItemProps = {

@@ -4,19 +4,18 @@ import { appMessages } from '../../i18n/messages/appMessages';
 import { onboardingMessages } from '../../i18n/messages/onboardingMessages';
 import { staticIntl } from '../../i18n/staticIntl';
 import { paypalStore, stripeStore } from '../../payments/accounts/paymentsStore';
-import { calculatePaymentsTabDestination, type PaymentsDashboardEligibility } from './paymentsTab';
+import { goToPayments, type PaymentsDashboardEligibility } from '../paymentsTab';
 import { TabBarNavigationBox, tabBarStyles } from './TabBarNavigationBox';
 
 type Props = {
   focused: boolean;
   focusedRouteName: string | undefined;
-  navigate(name: string, params?: object): void;
   eligiblePaymentsTabProviders: PaymentsDashboardEligibility;
 };
 
 /** The fourth place: the payments of those who can take them online, else the reports. */
 export const ReportsOrPaymentsTab = observer(
-  ({ focused, focusedRouteName, navigate, eligiblePaymentsTabProviders }: Props) => {
+  ({ focused, focusedRouteName, eligiblePaymentsTabProviders }: Props) => {
     if (paypalStore.isLoadingPaypalStatus || stripeStore.isLoadingStripeStatus) {
       return (
         <View testID="indicatorTabBar" style={tabBarStyles.box}>
@@ -25,13 +24,6 @@ export const ReportsOrPaymentsTab = observer(
       );
     }
     const isPayments = eligiblePaymentsTabProviders.eligible.length > 0;
-    const goThere = () => {
-      const { callback, destination, initialRouteName } = calculatePaymentsTabDestination(
-        eligiblePaymentsTabProviders,
-      );
-      callback?.();
-      if (destination) navigate(destination, initialRouteName && { screen: initialRouteName });
-    };
     return (
       <TabBarNavigationBox
         routeName="Reports"
@@ -40,7 +32,7 @@ export const ReportsOrPaymentsTab = observer(
           isPayments ? onboardingMessages.paymentsOnboardingTitle : appMessages.reports,
         )}
         focused={isPayments ? focusedRouteName === 'Payments' : focused}
-        handleTabPress={goThere}
+        handleTabPress={() => goToPayments(eligiblePaymentsTabProviders)}
       />
     );
   },

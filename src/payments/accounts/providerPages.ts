@@ -62,7 +62,7 @@ const pageWithToken = (address: string, token: string, origin: string): string =
   );
 
 const stripePage = (name: string) => async (): Promise<string> =>
-  secureAddress(`${Env.STRIPE_URL}/${name}?token=${await getStripeToken()}`);
+  secureAddress(`${Env.STRIPE_URL}/${name}?token=${encodeURIComponent(await getStripeToken())}`);
 /** Shown inside the app's own payments tab. */
 export const stripeConnectPayments = stripePage('payments');
 export const stripeConnectPayouts = stripePage('payouts');

@@ -1,0 +1,6 @@
+export interface StripePageProps {
+  /** Holds a token: never log it or show it. */
+  address: string;
+  title: string;
+  onError: () => void;
+}

@@ -1,0 +1,90 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useEffect, useState } from 'react';
+import { useIntl } from 'react-intl';
+import { Container, ScreenBackground } from '../../../components/containers';
+import { LoadingIndicator } from '../../../components/icons';
+import { logError } from '../../../diagnostics/logError';
+import type { MessageDefinition } from '../../../i18n/messages/defineMessages';
+import { paymentsMessage } from '../../../i18n/messages/paymentsMessage';
+import { OnboardOrigin } from '../../../payments/accounts/onboardOrigin';
+import {
+  PaymentEventComponent,
+  PaymentProvider,
+  trackPaymentsViewedEvent,
+} from '../../../payments/accounts/paymentsEvents';
+import {
+  stripeConnectPayments,
+  stripeConnectPayouts,
+} from '../../../payments/accounts/providerPages';
+import { StripePage } from './StripePage';
+import { PaymentsLoadingErrorComponent, useFocusBackHandler } from './views';
+
+interface StripeTab {
+  getAddress: () => Promise<string>;
+  title: MessageDefinition;
+  component: PaymentEventComponent;
+}
+
+const stripeTab = ({ getAddress, title, component }: StripeTab) =>
+  function StripeTabScreen() {
+    const { formatMessage } = useIntl();
+    const [page, setPage] = useState<{ address?: string; hasFailed?: boolean }>({});
+    const load = useCallback(async () => {
+      setPage({});
+      try {
+        setPage({ address: await getAddress() });
+      } catch (error) {
+        void logError(error, 'client');
+        setPage({ hasFailed: true });
+      }
+    }, []);
+    useEffect(() => {
+      // oxlint-disable-next-line react/set-state-in-effect
+      void load();
+    }, [load]);
+
+    useFocusBackHandler(() => true);
+    useFocusEffect(
+      useCallback(() => {
+        trackPaymentsViewedEvent({
+          activePaymentProvider: PaymentProvider.stripe,
+          component,
+          source: OnboardOrigin.mobilePaymentsDashboard,
+        });
+      }, []),
+    );
+
+    return (
+      <ScreenBackground>
+        <Container>
+          {page.hasFailed ? (
+            <PaymentsLoadingErrorComponent
+              title={formatMessage(title)}
+              message={formatMessage(paymentsMessage.fetchingPaymentsErrorMessage)}
+              details={formatMessage(paymentsMessage.fetchingPaymentsFailedMessage)}
+              onRetry={() => void load()}
+            />
+          ) : page.address ? (
+            <StripePage
+              address={page.address}
+              title={formatMessage(title)}
+              onError={() => setPage({ hasFailed: true })}
+            />
+          ) : (
+            <LoadingIndicator />
+          )}
+        </Container>
+      </ScreenBackground>
+    );
+  };
+
+export const StripeConnectTransactions = stripeTab({
+  getAddress: stripeConnectPayments,
+  title: paymentsMessage.stripeTransactions,
+  component: PaymentEventComponent.stripePaymentsTab,
+});
+export const StripeConnectPayouts = stripeTab({
+  getAddress: stripeConnectPayouts,
+  title: paymentsMessage.stripePayouts,
+  component: PaymentEventComponent.stripePayoutsTab,
+});
