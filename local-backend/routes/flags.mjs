@@ -7,8 +7,10 @@ const initialFlags = () => ({
   invoice_custom_template: true,
   new_payments_dashboard: true,
   payments_enabled: true,
+  paypal_v_stripe_variant: true,
   referral_program: true,
   referral_terms: true,
+  stripe_payments_tab: true,
   text_autocorrect: true,
   version_history: true,
 });

@@ -16,7 +16,9 @@ type Props = {
 /** The fourth place: the payments of those who can take them online, else the reports. */
 export const ReportsOrPaymentsTab = observer(
   ({ focused, focusedRouteName, eligiblePaymentsTabProviders }: Props) => {
-    if (paypalStore.isLoadingPaypalStatus || stripeStore.isLoadingStripeStatus) {
+    // What is known from before is good enough to go on with: the services may take long to answer.
+    const isAwaited = paypalStore.isLoadingPaypalStatus || stripeStore.isLoadingStripeStatus;
+    if (isAwaited && !paypalStore.isPaypalEligible && !stripeStore.isStripeEligible) {
       return (
         <View testID="indicatorTabBar" style={tabBarStyles.box}>
           <ActivityIndicator testID="indicatorIcon" color="#8e8e93" size={25} />

@@ -1,4 +1,8 @@
 import { registerScreens } from '../../navigation/screenRegistry';
+import {
+  PaymentMethodSelectorScreen,
+  paymentMethodSelectorNavigationOptions,
+} from '../payments/methods/PaymentMethodSelectorScreen';
 import { BusinessInfoScreen, businessInfoNavigationOptions } from './BusinessInfoScreen';
 import { DefaultEmailScreen, defaultEmailNavigationOptions } from './DefaultEmailScreen';
 import { DefaultNotesScreen, defaultNotesNavigationOptions } from './DefaultNotesScreen';
@@ -15,6 +19,10 @@ export const registerSettingsScreens = (): void =>
     SettingsScreen: { screen: SettingsScreen, options: settingsNavigationOptions },
     BusinessInfoScreen: businessInfo,
     InvoiceBusinessInfoScreen: businessInfo,
+    PaymentMethodSelectorScreen: {
+      screen: PaymentMethodSelectorScreen,
+      options: paymentMethodSelectorNavigationOptions,
+    },
     InvoiceTaxesScreen: { screen: InvoiceTaxesScreen, options: invoiceTaxesNavigationOptions },
     InvoiceNumberScreen: { screen: InvoiceNumberScreen, options: invoiceNumberNavigationOptions },
     RenameFieldsScreen: { screen: RenameFieldsScreen, options: renameFieldsNavigationOptions },
