@@ -26,7 +26,8 @@ export function EmptyListContent({
   const intl = useIntl();
   return (
     <ScreenBackground
-      accessible
+      // On iPhones nothing inside an accessible view can be reached.
+      accessible={!children}
       accessibilityLabel={accessibilityLabel}
       testID={accessibilityLabel}
     >

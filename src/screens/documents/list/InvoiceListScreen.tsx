@@ -11,6 +11,7 @@ import { paymentsStore } from '../../../payments/accounts/paymentsStore';
 import { TriggerAction } from '../../../payments/accounts/promptTriggers';
 import { SearchModel, searchStore } from '../../../stores/searchStore';
 import { ClientSuggestions } from './ClientSuggestions';
+import { EmptyInvoiceListPaymentsPrompt } from './EmptyInvoiceListPaymentsPrompt';
 import { InvoiceList } from './InvoiceList';
 import { getInvoiceListData } from './listData';
 import type { RowContext } from './longPressActions';
@@ -69,7 +70,9 @@ export const InvoiceListScreen = observer(({ route, navigation }: InvoiceListScr
         accessibilityLabel={texts.emptyListAccessibilityLabel}
         emptyListString={intl.formatMessage(texts.emptyListMessage)}
         iconName="inbox"
-      />
+      >
+        <EmptyInvoiceListPaymentsPrompt />
+      </EmptyListContent>
     );
   }
   const onSelectClient = (name: string) => {
