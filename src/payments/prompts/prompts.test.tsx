@@ -3,9 +3,9 @@ import { runInAction } from 'mobx';
 import { RawIntlProvider } from 'react-intl';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import * as endpoints from '../../backend/endpoints';
-import * as eventCall from '../../backend/event';
 import { KitHosts } from '../../components/KitHosts';
 import { ModalManagerContextProvider } from '../../components/modals';
+import { postEventSeam } from '../../diagnostics/trackEvent';
 import { SettingKeys } from '../../domain/settingKeys';
 import { localeStore } from '../../i18n/localeStore';
 import { staticIntl } from '../../i18n/staticIntl';
@@ -28,9 +28,7 @@ beforeEach(() => {
   vi.useRealTimers();
   openTestDatabase();
   events = [];
-  vi.spyOn(eventCall, 'event').mockImplementation(
-    async ({ name, meta }) => void events.push([name, meta ?? {}]),
-  );
+  postEventSeam.bind(async ({ name, meta }) => void events.push([name, meta ?? {}]));
   vi.spyOn(endpoints, 'saveAccountConsent').mockResolvedValue(undefined);
   for (const open of ['openLandingPage', 'openPaypalOnboarding', 'openStripeOnboarding'] as const)
     vi.spyOn(pages, open).mockResolvedValue(undefined);
