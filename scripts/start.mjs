@@ -76,7 +76,9 @@ if (options.includes('--demo')) {
   if (code !== 0) process.exit(code);
 }
 
-const bundler = start(projectNode(), [tool('expo'), 'start', '--port', webPort], {
+// The bundler hands out all sources, and the settings in `.env`: to this computer alone, unless phones need it.
+const reach = forPhones ? '--lan' : '--localhost';
+const bundler = start(projectNode(), [tool('expo'), 'start', reach, '--port', webPort], {
   // With CI set the bundler wouldn't notice edits.
   env: toolEnv({ EXPO_PUBLIC_LOCAL_BACKEND_URL: backendUrl, CI: undefined }),
   stdio: 'inherit',
