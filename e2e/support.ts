@@ -26,6 +26,10 @@ export const test = base.extend<Fixtures>({
   page: async ({ page }, provide) => {
     const errors: Error[] = [];
     page.on('pageerror', error => errors.push(error));
+    page.on('console', message => {
+      // So is something that the built page's own policy forbids.
+      if (/content security policy/i.test(message.text())) errors.push(new Error(message.text()));
+    });
     await provide(page);
     expect(errors).toEqual([]);
   },

@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto';
 import { readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
+import { contentPolicy, settingsOfBuild } from './contentPolicy.mjs';
 import { runTool } from './processes.mjs';
 
 /** What browsers needn't keep: what the app never asks for, and the lists that only somebody new searches. */
@@ -15,13 +16,21 @@ const filesIn = folder =>
     .filter(name => !isBesideTheApp(name))
     .sort();
 
-/** Lets browsers fetch the record store's engine together with the app, not after it. */
-function fetchEngineEarly(folder) {
+/**
+ * Says first which addresses the page may use. Lets browsers fetch the record store's engine together with the
+ * app, not after it.
+ */
+async function fillHead(folder, env) {
   const index = path.join(folder, 'index.html');
+  const policy = contentPolicy(await settingsOfBuild(env));
   const links = filesIn(folder)
     .filter(name => name.endsWith('.wasm'))
     .map(name => `<link rel="preload" href="/${name}" as="fetch" crossorigin />`);
-  writeFileSync(index, readFileSync(index, 'utf8').replace('</head>', `${links.join('')}</head>`));
+  const page = readFileSync(index, 'utf8')
+    .replace('<head>', `<head><meta http-equiv="Content-Security-Policy" content="${policy}" />`)
+    .replace('</head>', `${links.join('')}</head>`);
+  if (!page.includes(policy)) throw new Error('The page has no place for its content policy');
+  writeFileSync(index, page);
 }
 
 /** Tells the worker in the folder which files make up this version of the app. */
@@ -50,7 +59,7 @@ export async function exportWeb(folder, env = {}) {
     ...env,
   });
   if (result.code === 0) {
-    fetchEngineEarly(folder);
+    await fillHead(folder, env);
     listFiles(folder);
   }
   return result;

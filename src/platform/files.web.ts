@@ -71,13 +71,22 @@ const blobs = () => {
   return opened;
 };
 
+const pictureTypes = ['image/jpeg', 'image/png', 'image/gif', 'image/webp'];
+
+/**
+ * Opened in a tab of its own, a picture's address counts as a page of the app: one that can hold scripts, such as
+ * an SVG, could read all that the app keeps. Browsers show the others whatever they are called.
+ */
+const asPicture = (blob: Blob) =>
+  pictureTypes.includes(blob.type) ? blob : blob.slice(0, blob.size, 'image/jpeg');
+
 const addresses = new Map<string, string>();
 const pathOfAddress = new Map<string, string>();
 
 function giveAddress(path: string, blob: Blob): void {
   if (!path.startsWith('photos/')) return;
   // The one given out before may still be on the screen, so it isn't withdrawn.
-  const address = URL.createObjectURL(blob);
+  const address = URL.createObjectURL(asPicture(blob));
   addresses.set(path, address);
   pathOfAddress.set(address, path);
 }

@@ -1,3 +1,4 @@
+import { forgetDebugLog } from '../backend/sync/debugLog';
 import { keyValueStore } from '../platform/keyValue';
 import { AsyncStorageKeys } from '../config/keys';
 import { deleteRealm } from '../models/database';
@@ -10,6 +11,7 @@ import { files } from '../platform/files';
 export async function wipeRecords(removeRest?: () => Promise<void>): Promise<void> {
   await keyValueStore.setItem(AsyncStorageKeys.WIPE_PENDING, 'true');
   await deleteRealm();
+  await forgetDebugLog();
   // Pictures, documents and exports that belonged to them.
   await files.removeAll();
   await removeRest?.();

@@ -1,5 +1,5 @@
 import { detailsWithoutTokens } from '../../diagnostics/redact';
-import { lte, RDebugLog, realmDebug } from '../../models/database';
+import { deleteRealmDebug, lte, RDebugLog, realmDebug } from '../../models/database';
 
 const MAX_BUFFERED = 1000;
 const KEPT_FOR = 7 * 24 * 60 * 60 * 1000;
@@ -26,4 +26,10 @@ export async function rotateDebugLogs(): Promise<void> {
     .all(RDebugLog)
     .filtered(lte('timestamp', Date.now() - KEPT_FOR));
   realmDebug().write(writer => writer.remove(old));
+}
+
+/** The trail of one account must not end up in the next one's dump. */
+export async function forgetDebugLog(): Promise<void> {
+  buffer = [];
+  await deleteRealmDebug();
 }

@@ -4,6 +4,7 @@ import {
   mkdtempSync,
   openSync,
   readdirSync,
+  readFileSync,
   statSync,
   writeFileSync,
   writeSync,
@@ -376,6 +377,18 @@ it('sets a damaged file aside and goes on with a fresh one', () => {
   expect(realm().all(RInvoice).length).toBe(1);
   expect(trouble).toHaveBeenCalledWith('damaged');
   expect(readdirSync(folder).some(name => name.startsWith('db.realm.damaged'))).toBe(true);
+});
+
+it('leaves nothing readable on the device once an account has gone', async () => {
+  const folder = mkdtempSync(join(tmpdir(), 'records-'));
+  writeFileSync(join(folder, 'db.realm'), 'Anna Berg owes 300. '.repeat(500));
+  replaceStorage(nodeStorage(folder));
+  save(invoice('a', { title: 'Anna Berg' }));
+  await deleteRealm();
+  const left = readdirSync(folder).map(name => readFileSync(join(folder, name), 'latin1'));
+  expect(left.join()).not.toContain('Anna');
+  save(invoice('b'));
+  expect(realm().all(RInvoice).length).toBe(1);
 });
 
 it('replaces a file that turns out damaged while the app runs', async () => {

@@ -51,7 +51,7 @@ export interface Storage {
    * missing from now on.
    */
   setAside(file: string): boolean;
-  /** The next `open` finds nothing. */
+  /** The next `open` finds nothing, and what was set aside goes too. */
   remove(file: string): void;
   /** Told of each commit, for engines that keep the durable copy elsewhere. */
   committed?(file: string, rows: StoredRow[], wasReset: boolean, schemaVersion: number): void;

@@ -12,6 +12,7 @@ export type {
 } from './types';
 export {
   deleteRealm,
+  deleteRealmDebug,
   isRealmEmpty,
   onRealmReset,
   prepareDatabase,

@@ -1,6 +1,6 @@
 import type { DatabaseSync, StatementSync } from 'node:sqlite';
 import type { Driver, Storage } from './driver';
-import { configureFile } from './sqliteFile';
+import { configureFile, isFileOf } from './sqliteFile';
 
 function openDriver(path: string): Driver {
   // Asked for at run time, so that no bundler stumbles over it.
@@ -48,7 +48,8 @@ export function nodeStorage(folder?: string): Storage {
       return true;
     },
     remove(name) {
-      for (const file of filesOf(name)) fs.rmSync(file);
+      const files = folder ? fs.readdirSync(folder) : [];
+      for (const file of files) if (isFileOf(name, file)) fs.rmSync(`${folder}/${file}`);
     },
     flushed: async () => undefined,
   };

@@ -171,7 +171,7 @@ export async function prepareDatabase(): Promise<void> {
 /** The user's records. */
 export const realm = (): RecordStore => sharedStore(MAIN);
 
-/** The debug log, which outlives every reset of the user's records. */
+/** The debug log, which outlives a reset of the user's records, but not their account on this device. */
 export const realmDebug = (): RecordStore => sharedStore(DEBUG);
 
 export const isRealmEmpty = (): boolean => realm().isEmpty();
@@ -184,23 +184,26 @@ export function onRealmReset(listener: () => void): () => void {
   return () => void resetListeners.delete(listener);
 }
 
+/** With a new file in place of the old one: deleted rows stay readable in theirs, and a broken one can't be emptied. */
+async function erase(file: string): Promise<void> {
+  const store = sharedStore(file);
+  store.reopen(() => {
+    storage.remove(file);
+    return openWatched(file);
+  });
+  // In a browser the lasting copy is not in that file.
+  store.reset();
+  await store.flushed();
+}
+
+/** Removes the debug log, which tells of documents and clients by their ids. */
+export const deleteRealmDebug = (): Promise<void> => erase(DEBUG);
+
 /** Removes the user's records, for good and only on this device. */
 export async function deleteRealm(): Promise<void> {
   try {
     for (const listener of resetListeners) listener();
-    const store = sharedStore(MAIN);
-    try {
-      store.reset();
-    } catch {
-      // Too broken even to be emptied: the file itself has to go.
-      store.reopen(() => {
-        storage.remove(MAIN);
-        return openWatched(MAIN);
-      });
-      // In a browser the lasting copy is not in that file.
-      store.reset();
-    }
-    await store.flushed();
+    await erase(MAIN);
   } catch (error) {
     logError(error, 'realm');
     throw REALM_DELETE_ERROR;

@@ -7,3 +7,7 @@ export function configureFile(driver: Driver) {
   // With the default cache a list of 20,000 documents takes four times as long.
   driver.exec('PRAGMA cache_size = -16000');
 }
+
+/** The database itself, its journals, and earlier ones that were damaged and set aside. */
+export const isFileOf = (database: string, file: string) =>
+  file === database || file.startsWith(`${database}-`) || file.startsWith(`${database}.damaged-`);

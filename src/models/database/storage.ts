@@ -1,7 +1,7 @@
-import { File } from 'expo-file-system';
+import { Directory, File } from 'expo-file-system';
 import { defaultDatabaseDirectory, openDatabaseSync, type SQLiteStatement } from 'expo-sqlite';
 import type { Driver, SqlValue, Storage } from './driver';
-import { configureFile } from './sqliteFile';
+import { configureFile, isFileOf } from './sqliteFile';
 
 /** The phone's own SQLite. */
 function openDriver(file: string): Driver {
@@ -28,11 +28,7 @@ function openDriver(file: string): Driver {
   };
 }
 
-const filesOf = (name: string) =>
-  ['', '-wal', '-shm'].map(end => ({
-    end,
-    file: new File(`file://${defaultDatabaseDirectory}/${name}${end}`),
-  }));
+const folder = `file://${defaultDatabaseDirectory}`;
 
 export const storage: Storage = {
   prepare: async () => undefined,
@@ -48,14 +44,15 @@ export const storage: Storage = {
   },
   setAside(name) {
     const stamp = Date.now();
-    for (const { end, file } of filesOf(name)) {
-      if (file.exists)
-        file.move(new File(`file://${defaultDatabaseDirectory}/${name}.damaged-${stamp}${end}`));
+    for (const end of ['', '-wal', '-shm']) {
+      const file = new File(`${folder}/${name}${end}`);
+      // At once: the new file takes the old one's name.
+      if (file.exists) file.moveSync(new File(`${folder}/${name}.damaged-${stamp}${end}`));
     }
     return true;
   },
   remove(name) {
-    for (const { file } of filesOf(name)) if (file.exists) file.delete();
+    for (const file of new Directory(folder).list()) if (isFileOf(name, file.name)) file.delete();
   },
   flushed: async () => undefined,
 };
