@@ -6,7 +6,7 @@ import { DocTypes, InvoiceTermTypes } from '../../domain/docTypes';
 import { SettingKeys } from '../../domain/settingKeys';
 import { appMessages, invoiceMessages } from '../../i18n/messages';
 import { getAllClients } from '../../models/clients';
-import type { RInvoiceItem, RInvoicePhoto, RInvoiceSetting } from '../../models/database';
+import type { RInvoice, RInvoiceItem, RInvoicePhoto, RInvoiceSetting } from '../../models/database';
 import { calculate } from '../../models/documents/totals';
 import { getSetting } from '../../models/settings';
 import type { RouteName, RouteParams } from '../../navigation/routes';
@@ -26,26 +26,94 @@ interface Opening {
   onInstructionsChanged: () => void;
 }
 
-/** What a tap on each part of the document opens. Everything is read from the document at the tap. */
-export function openSubScreens({
+type OpenForm = <Name extends RouteName>(
+  name: Name,
+  change: FormChange,
+  params: RouteParams[Name] & object,
+) => void;
+
+type FormOpening = Opening & { openForm: OpenForm };
+
+const invoiceInfoOf = ({
+  invoiceNo,
+  invoiceDate,
+  dueDate,
+  poNumber,
+  setting,
+}: RInvoice): InvoiceInfo => ({
+  invoiceNumber: invoiceNo ?? null,
+  invoiceDate: invoiceDate || new Date().toISOString(),
+  invoiceTerms: setting?.termsDay || InvoiceTermTypes.DUE_ON_RECEIPT,
+  invoiceDueDate: dueDate ?? null,
+  poNumber: poNumber ?? null,
+});
+
+const businessInfoOf = ({ company, setting }: RInvoice) => ({
+  photoChanged: false,
+  companyName: company?.company ?? '',
+  contactName: company?.name ?? '',
+  contactEmail: company?.email ?? '',
+  contactPhone: company?.phone ?? '',
+  contactMobile: company?.mobile ?? '',
+  contactWebsiteUrl: company?.website ?? '',
+  companyBusinessNumber: company?.businessNumber ?? '',
+  companyAddress1: company?.address1 ?? '',
+  companyAddress2: company?.address2 ?? '',
+  companyAddress3: company?.address3 ?? '',
+  themeColor:
+    setting?.color || getSetting<string>(SettingKeys.ThemeColor) || AppTheme.defaultInvoiceColor,
+});
+
+/** Whose document it is, for whom, and when it falls due. */
+const openHead = ({ editor, changes, navigate, goBack: onBack, openForm }: FormOpening) => ({
+  onPressInvoiceInfo() {
+    openForm('InvoiceInfoScreen', 'onChangeInvoiceInfo', {
+      invoiceInfo: invoiceInfoOf(editor.invoice),
+      docType: editor.docType,
+      onSubmit: values => changes.onChangeInvoiceInfo(values as InvoiceInfo),
+      onBack,
+    });
+  },
+
+  onPressBusinessInfo() {
+    openForm('InvoiceBusinessInfoScreen', 'onChangeCompany', {
+      businessInfo: businessInfoOf(editor.invoice),
+      onSubmit: values => changes.onChangeCompany(values as BusinessInfo),
+      onBack,
+    });
+  },
+
+  onPressClient() {
+    const { client } = editor.invoice;
+    if (client) {
+      openForm('InvoiceClientScreen', 'onChangeClient', {
+        client,
+        onSubmit: changes.onChangeClient,
+        onDelete: changes.onDeleteClient,
+        docType: editor.docType,
+        onBack,
+      });
+    } else if (getAllClients().length > 0) {
+      navigate('ClientSelectionScreen', { onSelectClient: changes.onSelectClient });
+    } else {
+      openForm('NewClientScreen', 'onSaveFirstClient', {
+        onSubmit: changes.onSaveFirstClient,
+        onBack,
+      });
+    }
+  },
+});
+
+/** What is billed, and how it is paid. */
+function openMoney({
   editor,
   changes,
   navigate,
-  goBack,
+  goBack: onBack,
   getIntl,
+  openForm,
   onInstructionsChanged,
-}: Opening) {
-  const { docType } = editor;
-  const onBack = goBack;
-
-  const openForm = <Name extends RouteName>(
-    name: Name,
-    change: FormChange,
-    params: RouteParams[Name] & object,
-  ) => {
-    navigate(name, withOrigin(params, { documentId: editor.invoice.remoteId, docType, change }));
-  };
-
+}: FormOpening) {
   const onPressPaymentScheduling = () => {
     if (editor.invoice.items.length === 0) {
       showAlert({
@@ -66,68 +134,6 @@ export function openSubScreens({
   return {
     onPressPaymentScheduling,
 
-    onPressInvoiceInfo() {
-      const { invoiceNo, invoiceDate, dueDate, poNumber, setting } = editor.invoice;
-      openForm('InvoiceInfoScreen', 'onChangeInvoiceInfo', {
-        invoiceInfo: {
-          invoiceNumber: invoiceNo ?? null,
-          invoiceDate: invoiceDate || new Date().toISOString(),
-          invoiceTerms: setting?.termsDay || InvoiceTermTypes.DUE_ON_RECEIPT,
-          invoiceDueDate: dueDate ?? null,
-          poNumber: poNumber ?? null,
-        } satisfies InvoiceInfo,
-        docType,
-        onSubmit: values => changes.onChangeInvoiceInfo(values as InvoiceInfo),
-        onBack,
-      });
-    },
-
-    onPressBusinessInfo() {
-      const { company, setting } = editor.invoice;
-      const businessInfo: BusinessInfo & { photoChanged: boolean } = {
-        photoChanged: false,
-        companyName: company?.company ?? '',
-        contactName: company?.name ?? '',
-        contactEmail: company?.email ?? '',
-        contactPhone: company?.phone ?? '',
-        contactMobile: company?.mobile ?? '',
-        contactWebsiteUrl: company?.website ?? '',
-        companyBusinessNumber: company?.businessNumber ?? '',
-        companyAddress1: company?.address1 ?? '',
-        companyAddress2: company?.address2 ?? '',
-        companyAddress3: company?.address3 ?? '',
-        themeColor:
-          setting?.color ||
-          getSetting<string>(SettingKeys.ThemeColor) ||
-          AppTheme.defaultInvoiceColor,
-      };
-      openForm('InvoiceBusinessInfoScreen', 'onChangeCompany', {
-        businessInfo,
-        onSubmit: values => changes.onChangeCompany(values as BusinessInfo),
-        onBack,
-      });
-    },
-
-    onPressClient() {
-      const { client } = editor.invoice;
-      if (client) {
-        openForm('InvoiceClientScreen', 'onChangeClient', {
-          client,
-          onSubmit: changes.onChangeClient,
-          onDelete: changes.onDeleteClient,
-          docType,
-          onBack,
-        });
-      } else if (getAllClients().length > 0) {
-        navigate('ClientSelectionScreen', { onSelectClient: changes.onSelectClient });
-      } else {
-        openForm('NewClientScreen', 'onSaveFirstClient', {
-          onSubmit: changes.onSaveFirstClient,
-          onBack,
-        });
-      }
-    },
-
     onPressInvoiceItem: (item: RInvoiceItem) =>
       openForm('InvoiceItemScreen', 'onChangeItem', {
         item,
@@ -135,7 +141,7 @@ export function openSubScreens({
         onSubmit: changes.onChangeItem,
         onDelete: changes.onDeleteItem,
         setting: editor.invoice.setting ?? {},
-        docType,
+        docType: editor.docType,
         onBack,
       }),
 
@@ -175,35 +181,49 @@ export function openSubScreens({
       }
     },
 
-    onPressPhoto: (photo: RInvoicePhoto) =>
-      openForm('InvoicePhotoScreen', 'onChangePhoto', {
-        photo,
-        onSubmit: changes.onChangePhoto,
-        onDelete: changes.onDeletePhoto,
-        docType,
-        onBack,
-      }),
-
-    onPressNotes: (settings: Partial<RInvoiceSetting>) =>
-      openForm('InvoiceNotesScreen', 'onChangeNotes', {
-        settings,
-        onSubmit: values => changes.onChangeNotes(values as RInvoiceSetting),
-        docType,
-        onBack,
-      }),
-
-    onPressSignature: () =>
-      navigate('InvoiceSignatureScreen', {
-        docType,
-        invoiceRemoteId: editor.invoice.remoteId,
-        signature: editor.invoice.signature ?? '',
-        onSave: changes.onSaveSignature,
-        onDelete: changes.onDeleteSignature,
-      }),
-
     onPressPaymentInstructions: () =>
       navigate('PaymentInstructionsScreen', { onSubmit: onInstructionsChanged, onBack }),
   };
+}
+
+/** What goes along with it. */
+const openAttachments = ({ editor, changes, navigate, goBack: onBack, openForm }: FormOpening) => ({
+  onPressPhoto: (photo: RInvoicePhoto) =>
+    openForm('InvoicePhotoScreen', 'onChangePhoto', {
+      photo,
+      onSubmit: changes.onChangePhoto,
+      onDelete: changes.onDeletePhoto,
+      docType: editor.docType,
+      onBack,
+    }),
+
+  onPressNotes: (settings: Partial<RInvoiceSetting>) =>
+    openForm('InvoiceNotesScreen', 'onChangeNotes', {
+      settings,
+      onSubmit: values => changes.onChangeNotes(values as RInvoiceSetting),
+      docType: editor.docType,
+      onBack,
+    }),
+
+  onPressSignature: () =>
+    navigate('InvoiceSignatureScreen', {
+      docType: editor.docType,
+      invoiceRemoteId: editor.invoice.remoteId,
+      signature: editor.invoice.signature ?? '',
+      onSave: changes.onSaveSignature,
+      onDelete: changes.onDeleteSignature,
+    }),
+});
+
+/** What a tap on each part of the document opens. Everything is read from the document at the tap. */
+export function openSubScreens(opening: Opening) {
+  const { editor, navigate } = opening;
+  const openForm: OpenForm = (name, change, params) => {
+    const { docType, invoice } = editor;
+    navigate(name, withOrigin(params, { documentId: invoice.remoteId, docType, change }));
+  };
+  const context = { ...opening, openForm };
+  return { ...openHead(context), ...openMoney(context), ...openAttachments(context) };
 }
 
 /** Payment records are planned on a screen of their own, for invoices that can be paid online. */
