@@ -154,7 +154,8 @@ export type RouteParams = {
   InvoiceEmailScreen: { invoiceRemoteId: string; docType: DocTypes; emailType: string } & WithBack;
   InvoicePaymentsScreen: {
     invoice: RInvoice;
-    onSubmit: (payments: RInvoicePayment[]) => Promise<RInvoice>;
+    /** Given the new list and the one that it was made from. */
+    onSubmit: (payments: RInvoicePayment[], known: RInvoicePayment[]) => Promise<RInvoice>;
   } & WithBack;
   PaymentSchedulingScreen: { invoice: RInvoice; onBalance?: (balanceDue: number) => void };
   InvoicePaymentScreen: {

@@ -1,6 +1,6 @@
 import { CommonActions, useFocusEffect } from '@react-navigation/native';
 import { observer } from 'mobx-react-lite';
-import { useCallback, useLayoutEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { View } from 'react-native';
 import { LoadingIndicatorPrompt } from '../../components/banners';
@@ -12,6 +12,7 @@ import type { ScreenProps } from '../../navigation/routes';
 import { onBackKey } from '../../platform/backKey';
 import { authStore } from '../../stores/authStore';
 import { versionHistoryStore } from '../../stores/versionHistoryStore';
+import { askWhetherToRestoreDocument } from '../documents/confirmations';
 import { handleManualSave } from '../documents/versions/saveVersion';
 import { createDocumentActions } from './document/documentActions';
 import { DocumentEditor } from './document/DocumentEditor';
@@ -50,6 +51,7 @@ function useDocument({ navigation, route }: Props) {
     const editor = new DocumentEditor({
       docType,
       id,
+      isToComeBack: () => askWhetherToRestoreDocument(docType, latest.current.intl),
       onSaved(remoteId) {
         if (latest.current.params.id !== remoteId) navigation.setParams({ id: remoteId });
       },
@@ -70,6 +72,8 @@ function useDocument({ navigation, route }: Props) {
     return { editor, actions, onBack };
   });
   const { editor, actions, onBack } = opened;
+
+  useEffect(() => editor.watch(), [editor]);
 
   useLayoutEffect(() => {
     navigation.setParams({
@@ -121,12 +125,23 @@ function useBackKey({ navigation, route }: Props, isGuided: boolean, onBack: () 
   );
 }
 
+/** Leaves a document that was deleted on another device or in another tab. */
+function useLeaveWhenGone({ navigation }: Props, editor: DocumentEditor) {
+  const { isGone } = editor;
+  useFocusEffect(
+    useCallback(() => {
+      if (isGone) navigation.goBack();
+    }, [isGone, navigation]),
+  );
+}
+
 /** The one screen in which an invoice or an estimate is written, looked at and sent. */
 export const InvoiceNavigator = observer((props: Props) => {
   const { navigation, route } = props;
   const { editor, actions, onBack } = useDocument(props);
   const isGuided = Boolean(route.params.withInvoiceOnboarding) && isProvided('InvoiceOnboarding');
   useBackKey(props, isGuided, onBack);
+  useLeaveWhenGone(props, editor);
 
   const { handleEmail } = actions;
   const shared = {

@@ -6,15 +6,21 @@ import { DocTypes, InvoiceTermTypes } from '../../domain/docTypes';
 import { SettingKeys } from '../../domain/settingKeys';
 import { appMessages, invoiceMessages } from '../../i18n/messages';
 import { getAllClients } from '../../models/clients';
-import type { RInvoice, RInvoiceItem, RInvoicePhoto, RInvoiceSetting } from '../../models/database';
+import type {
+  RInvoice,
+  RInvoiceClient,
+  RInvoiceItem,
+  RInvoicePhoto,
+  RInvoiceSetting,
+} from '../../models/database';
+import { defaultInvoiceItem } from '../../models/documents/record';
 import { calculate } from '../../models/documents/totals';
 import { getSetting } from '../../models/settings';
 import type { RouteName, RouteParams } from '../../navigation/routes';
 import type { ChangeHandlers } from './changes';
 import type { BusinessInfo, InvoiceInfo } from './changes/headChanges';
 import type { DocumentEditor } from './document/DocumentEditor';
-import type { FormChange } from './subscreens/unfinishedForm';
-import { withOrigin } from './subscreens/useUnfinishedForm';
+import { type FormChange, type UnfinishedForm, withOrigin } from './subscreens/unfinishedForm';
 
 interface Opening {
   editor: DocumentEditor;
@@ -66,6 +72,21 @@ const businessInfoOf = ({ company, setting }: RInvoice) => ({
 
 /** Whose document it is, for whom, and when it falls due. */
 const openHead = ({ editor, changes, navigate, goBack: onBack, openForm }: FormOpening) => ({
+  openClient: (client: RInvoiceClient) =>
+    openForm('InvoiceClientScreen', 'onChangeClient', {
+      client,
+      onSubmit: changes.onChangeClient,
+      onDelete: changes.onDeleteClient,
+      docType: editor.docType,
+      onBack,
+    }),
+
+  openFirstClient: () =>
+    openForm('NewClientScreen', 'onSaveFirstClient', {
+      onSubmit: changes.onSaveFirstClient,
+      onBack,
+    }),
+
   onPressInvoiceInfo() {
     openForm('InvoiceInfoScreen', 'onChangeInvoiceInfo', {
       invoiceInfo: invoiceInfoOf(editor.invoice),
@@ -85,22 +106,10 @@ const openHead = ({ editor, changes, navigate, goBack: onBack, openForm }: FormO
 
   onPressClient() {
     const { client } = editor.invoice;
-    if (client) {
-      openForm('InvoiceClientScreen', 'onChangeClient', {
-        client,
-        onSubmit: changes.onChangeClient,
-        onDelete: changes.onDeleteClient,
-        docType: editor.docType,
-        onBack,
-      });
-    } else if (getAllClients().length > 0) {
+    if (client) this.openClient(client);
+    else if (getAllClients().length > 0) {
       navigate('ClientSelectionScreen', { onSelectClient: changes.onSelectClient });
-    } else {
-      openForm('NewClientScreen', 'onSaveFirstClient', {
-        onSubmit: changes.onSaveFirstClient,
-        onBack,
-      });
-    }
+    } else this.openFirstClient();
   },
 });
 
@@ -131,8 +140,16 @@ function openMoney({
       onBalance: balanceDue => editor.update({ balanceDue }),
     });
 
+  const openPayments = (typed?: object) =>
+    navigate('InvoicePaymentsScreen', {
+      invoice: editor.invoice,
+      onSubmit: changes.onChangePayments,
+      typed,
+    });
+
   return {
     onPressPaymentScheduling,
+    openPayments,
 
     onPressInvoiceItem: (item: RInvoiceItem) =>
       openForm('InvoiceItemScreen', 'onChangeItem', {
@@ -173,12 +190,7 @@ function openMoney({
 
     onPressPayment() {
       if (editor.isPartialPaymentsFFenabled()) openScheduling();
-      else {
-        navigate('InvoicePaymentsScreen', {
-          invoice: editor.invoice,
-          onSubmit: changes.onChangePayments,
-        });
-      }
+      else openPayments();
     },
 
     onPressPaymentInstructions: () =>
@@ -218,12 +230,55 @@ const openAttachments = ({ editor, changes, navigate, goBack: onBack, openForm }
 /** What a tap on each part of the document opens. Everything is read from the document at the tap. */
 export function openSubScreens(opening: Opening) {
   const { editor, navigate } = opening;
+  /** What a form held that is being opened once more. */
+  let left: object | undefined;
+
   const openForm: OpenForm = (name, change, params) => {
     const { docType, invoice } = editor;
-    navigate(name, withOrigin(params, { documentId: invoice.remoteId, docType, change }));
+    const { onSubmit } = params as { onSubmit: (...values: unknown[]) => unknown };
+    // The form shows the document as it is now, so its change is one to that.
+    const submit = (...values: unknown[]) =>
+      editor.changeSince(invoice, () => onSubmit(...values));
+    const origin = { documentId: invoice.remoteId, docType, change, typed: left };
+    navigate(name, withOrigin({ ...params, onSubmit: submit }, origin));
   };
   const context = { ...opening, openForm };
-  return { ...openHead(context), ...openMoney(context), ...openAttachments(context) };
+  const open = { ...openHead(context), ...openMoney(context), ...openAttachments(context) };
+
+  return {
+    ...open,
+    /** Opens a form once more, as it was when the app or the session ended. */
+    reopen(form: UnfinishedForm): void {
+      left = form.typed;
+      reopenIn(editor.invoice, open, form);
+      left = undefined;
+    },
+  };
+}
+
+type Openers = ReturnType<typeof openHead> &
+  ReturnType<typeof openMoney> &
+  ReturnType<typeof openAttachments>;
+
+function reopenIn(invoice: RInvoice, open: Openers, { change, typed }: UnfinishedForm): void {
+  const { remoteId } = typed as { remoteId?: string };
+  const isIts = (part: { remoteId: string }) => part.remoteId === remoteId;
+  const photo = invoice.photos.find(isIts);
+  const newLine = { ...defaultInvoiceItem(), ...(remoteId && { remoteId }) };
+  const forms: Record<FormChange, () => void> = {
+    onChangeInvoiceInfo: () => open.onPressInvoiceInfo(),
+    onChangeCompany: () => open.onPressBusinessInfo(),
+    onSaveFirstClient: () => open.openFirstClient(),
+    onChangeClient: () => invoice.client && open.openClient(invoice.client),
+    onChangeItem: () => open.onPressInvoiceItem(invoice.items.find(isIts) ?? newLine),
+    onChangeDiscount: () => open.onPressDiscount(),
+    onChangeTax: () => open.onPressTax(),
+    onChangeDeposit: () => open.onPressDeposit(),
+    onPutPayment: () => open.openPayments(typed),
+    onChangeNotes: () => open.onPressNotes({ ...invoice.setting }),
+    onChangePhoto: () => photo && open.onPressPhoto(photo),
+  };
+  forms[change]();
 }
 
 /** Payment records are planned on a screen of their own, for invoices that can be paid online. */

@@ -8,7 +8,7 @@ import type { RInvoicePhoto, RInvoiceSetting } from '../../../models/database';
 import { markDeleted } from '../../../models/photos';
 import { getPlatform } from '../../../platform/platformHelpers';
 import { uuid } from '../../../platform/uuid';
-import { saysTheSame } from '../document/stableText';
+import { isSame } from '../../../models/layChanges';
 import type { ChangeContext } from './context';
 import { save } from './context';
 
@@ -50,7 +50,7 @@ export function attachmentChanges(context: ChangeContext) {
       const link = { remoteId, photoRemoteId, name, description };
       editor.update({
         photos: editor.invoice.photos.map(photo =>
-          photo.remoteId === remoteId && !saysTheSame(photo, link) ? link : photo,
+          photo.remoteId === remoteId && !isSame(photo, link) ? link : photo,
         ),
       });
       save(context);

@@ -8,7 +8,7 @@ import {
   updateClientFromInvoiceClient,
 } from '../../../models/clients';
 import type { RClient, RInvoiceClient } from '../../../models/database';
-import { saysTheSame } from '../document/stableText';
+import { isSame } from '../../../models/layChanges';
 import type { ChangeContext } from './context';
 import { save } from './context';
 
@@ -35,7 +35,7 @@ export function clientChanges(context: ChangeContext) {
     onChangeClient(client: RInvoiceClient): void {
       const edited =
         typeof client.name === 'string' ? { ...client, name: client.name.trim() } : client;
-      if (!saysTheSame(edited, editor.invoice.client)) {
+      if (!isSame(edited, editor.invoice.client)) {
         editor.update({ client: edited });
         updateClientFromInvoiceClient(edited);
       }

@@ -7,7 +7,7 @@ import { appMessages, invoiceMessages, itemMessages } from '../../../i18n/messag
 import type { RInvoiceItem } from '../../../models/database';
 import { createItemFromInvoiceItem, saveItem } from '../../../models/items';
 import { getPlatform } from '../../../platform/platformHelpers';
-import { saysTheSame } from '../document/stableText';
+import { isSame } from '../../../models/layChanges';
 import type { ChangeContext } from './context';
 import { recomputeAndSave, save } from './context';
 
@@ -22,7 +22,7 @@ export function itemChanges(context: ChangeContext) {
     if (!known) {
       track('item-create', { source: 'invoice-editor' });
       editor.update({ items: [...items, line] });
-    } else if (!saysTheSame(known, line)) {
+    } else if (!isSame(known, line)) {
       track('item-update', { source: 'invoice-editor' });
       editor.update({ items: items.map(item => (item === known ? line : item)) });
     }

@@ -12,6 +12,7 @@ import {
   invoiceItemToCommonInvoiceItem,
   invoiceToUniversalInvoice,
 } from '../../../models/documents/totals';
+import { layChanges } from '../../../models/layChanges';
 import { uuid } from '../../../platform/uuid';
 import { paymentsStore } from '../../../payments/accounts/paymentsStore';
 import type { ChangeContext } from './context';
@@ -74,8 +75,17 @@ export function moneyChanges(context: ChangeContext) {
     recomputeAndSave(context);
   }
 
-  async function onChangePayments(payments: RInvoicePayment[]): Promise<RInvoice> {
-    editor.update({ payments });
+  /** `known` is the list that was changed; payments that came in since stay. */
+  async function onChangePayments(
+    changed: RInvoicePayment[],
+    known: readonly RInvoicePayment[] = editor.invoice.payments,
+  ): Promise<RInvoice> {
+    const { payments } = layChanges<{ payments: readonly RInvoicePayment[] }>(
+      { payments: known },
+      { payments: changed },
+      { payments: editor.invoice.payments },
+    );
+    editor.update({ payments: [...payments] });
     recomputeAndSave(context);
     // A save brings in what clients paid online meanwhile; the next change must not drop that.
     await editor.settled();

@@ -11,10 +11,11 @@ import { createInvoiceFromParseInvoice } from '../../../backend/records/document
 import { getInvoiceByRemoteIdFromParse } from '../../../backend/session';
 import type { DocTypes } from '../../../domain/docTypes';
 import { staticIntl } from '../../../i18n/staticIntl';
-import { RInvoice, realm } from '../../../models/database';
+import { eq, RInvoice, realm } from '../../../models/database';
 import { convertDocument } from '../../../models/documents/convert';
 import { defaultInvoice } from '../../../models/documents/newDocument';
 import { getInvoicePaidStatus, type PaidStatus } from '../../../models/documents/paidStatus';
+import { layDocumentChanges } from '../../../models/documents/layDocumentChanges';
 import { isPartialPaymentsMobile } from '../../../models/documents/payments';
 import {
   deleteInvoice,
@@ -23,8 +24,7 @@ import {
   saveNewInvoice,
 } from '../../../models/documents/record';
 import { updateTotals } from '../../../models/documents/totals';
-import { onlinePayments, withArrivals } from './arrivals';
-import { saysTheSame, stableText } from './stableText';
+import { isSame } from '../../../models/layChanges';
 
 interface Opened {
   docType: DocTypes;
@@ -32,6 +32,8 @@ interface Opened {
   id?: string;
   /** Told after every save under which key the document is stored. */
   onSaved?: (remoteId: string) => void;
+  /** Asked when the document was deleted elsewhere and then edited here: whether it is to come back. */
+  isToComeBack?: () => Promise<boolean>;
 }
 
 const depositOf = (setting: RInvoice['setting']) => ({
@@ -41,7 +43,17 @@ const depositOf = (setting: RInvoice['setting']) => ({
 });
 
 /** When it was changed is no change by itself. */
-const contentOf = (invoice: RInvoice) => stableText({ ...invoice, updated: null });
+const saysTheSame = (one: RInvoice, other: RInvoice) =>
+  isSame({ ...one, updated: null }, { ...other, updated: null });
+
+/** The new state, with the parts that stayed as they were: what is drawn from those needs no new drawing. */
+function withKnownParts(next: RInvoice, known: RInvoice): RInvoice {
+  const entries = Object.entries(next).map(([name, value]) => {
+    const before = known[name as keyof RInvoice];
+    return [name, isSame(value, before) ? before : value];
+  });
+  return Object.fromEntries(entries) as RInvoice;
+}
 
 /**
  * The document that is open in the editor: its working copy, and the rule by which that is stored.
@@ -57,26 +69,34 @@ export class DocumentEditor {
   /** Deleted or converted: nothing may bring the old copy back. */
   isClosed = false;
 
-  private snapshot: string;
-  private readonly seenPayments: Set<string>;
+  /** The stored document as it was last seen here. What the working copy says else was changed here. */
+  private base: RInvoice;
   /** The account's records that the document belongs to. */
   private readonly generation = realm().generation;
   private lastSave: Promise<unknown> = Promise.resolve();
   private readonly onSaved: (remoteId: string) => void;
+  private readonly isToComeBack: () => Promise<boolean>;
 
-  constructor({ docType, id, onSaved = () => undefined }: Opened) {
+  constructor({
+    docType,
+    id,
+    onSaved = () => undefined,
+    isToComeBack = async () => false,
+  }: Opened) {
     this.docType = docType;
     this.onSaved = onSaved;
+    this.isToComeBack = isToComeBack;
     this.invoice = getInvoiceByRemoteId(id) ?? defaultInvoice(docType, staticIntl);
     this.isNew = !id;
-    this.snapshot = contentOf(this.invoice);
-    this.seenPayments = new Set(onlinePayments(this.invoice));
+    this.base = this.invoice;
     makeObservable(this, {
       invoice: observableRef,
       isNew: observable,
       isLoading: observable,
       invoicePaidStatus: computed,
       update: actionBound,
+      catchUp: actionBound,
+      changeSince: actionBound,
       handleCalculateTotals: actionBound,
     });
   }
@@ -95,6 +115,37 @@ export class DocumentEditor {
     if (!setting) return false;
     this.update({ setting: { ...setting, ...fields } });
     return true;
+  }
+
+  /** Shows what syncs and other browser tabs store, until the answer is called. */
+  watch(): () => void {
+    this.catchUp();
+    const stored = realm().all(RInvoice).filtered(eq('remoteId', this.invoice.remoteId));
+    return stored.listen(this.catchUp);
+  }
+
+  /** Takes over what is stored by now; only what was changed here stays as it is. */
+  catchUp(): void {
+    if (this.isOver) return;
+    const stored = getInvoiceByRemoteId(this.invoice.remoteId);
+    if (!stored) return;
+    const next = this.isChanged ? layDocumentChanges(this.base, this.invoice, stored) : stored;
+    this.base = stored;
+    this.invoice = withKnownParts(next, this.invoice);
+  }
+
+  /**
+   * A change to the document as it was when a form opened. What else has changed since is no matter of the form's
+   * and stays.
+   */
+  changeSince<Result>(opened: RInvoice, change: () => Result): Result {
+    const current = this.invoice;
+    this.invoice = opened;
+    try {
+      return change();
+    } finally {
+      this.invoice = layDocumentChanges(opened, this.invoice, current);
+    }
   }
 
   /** Brings the stored figures up to date, and drops a deposit that is no longer below the total. */
@@ -121,8 +172,7 @@ export class DocumentEditor {
     this.inTurn(async () => {
       const stored = getInvoiceByRemoteId(this.invoice.remoteId);
       if (!stored || this.isOver) return false;
-      await deleteInvoice(stored);
-      this.isClosed = true;
+      await this.closeWith(() => deleteInvoice(stored));
       return true;
     });
 
@@ -138,12 +188,21 @@ export class DocumentEditor {
         await this.save();
         const stored = getInvoiceByRemoteId(this.invoice.remoteId);
         if (!stored || this.isOver) return undefined;
-        const created = await convertDocument(stored, intl);
-        this.isClosed = true;
-        return created;
+        return this.closeWith(() => convertDocument(stored, intl));
       });
     } finally {
       this.setLoading(false);
+    }
+  }
+
+  /** Open again if it fails. */
+  private async closeWith<Result>(work: () => Promise<Result>): Promise<Result> {
+    this.isClosed = true;
+    try {
+      return await work();
+    } catch (error) {
+      this.isClosed = false;
+      throw error;
     }
   }
 
@@ -169,6 +228,15 @@ export class DocumentEditor {
     return this.isClosed || realm().generation !== this.generation;
   }
 
+  private get isChanged(): boolean {
+    return !saysTheSame(this.invoice, this.base);
+  }
+
+  /** Deleted on another device or in another tab, and nobody wants it back. */
+  get isGone(): boolean {
+    return this.invoice.deleted && !this.isClosed && !this.isChanged;
+  }
+
   private async save(): Promise<void> {
     if (this.isOver) return;
     if (this.isPartialPaymentsFFenabled()) {
@@ -177,21 +245,23 @@ export class DocumentEditor {
       );
       if (this.isOver) return;
     }
-    if (this.isNew || contentOf(this.invoice) !== this.snapshot) await this.store();
+    this.catchUp();
+    if (this.invoice.deleted && this.isChanged) {
+      const isBack = await this.isToComeBack();
+      if (this.isOver) return;
+      this.update(isBack ? { deleted: false } : this.base);
+      this.catchUp();
+    }
+    if (this.isNew || this.isChanged) await this.store();
     this.onSaved(this.invoice.remoteId);
   }
 
   private async store(): Promise<void> {
-    const stored = realm().get(RInvoice, this.invoice.remoteId);
-    if (stored) {
-      this.update(withArrivals(this.invoice, stored, this.seenPayments));
-      for (const payment of onlinePayments(this.invoice)) this.seenPayments.add(payment);
-    }
     // What is edited while this is being written belongs to the next save.
-    const { invoice } = this;
-    const content = contentOf(invoice);
-    await (stored ? saveInvoice : saveNewInvoice)({ ...invoice, updated: new Date() });
-    this.snapshot = content;
+    const saved = { ...this.invoice, updated: new Date() };
+    const isKnown = realm().get(RInvoice, saved.remoteId) !== null;
+    await (isKnown ? saveInvoice(saved) : saveNewInvoice(saved));
+    this.base = saved;
     runInAction(() => {
       this.isNew = false;
     });
@@ -205,9 +275,9 @@ export class DocumentEditor {
     if (!found) return;
     const before = this.invoice;
     const { payments, setting } = createInvoiceFromParseInvoice(found, before);
-    if (found.get('payments') && !saysTheSame(payments, before.payments)) this.update({ payments });
+    if (found.get('payments') && !isSame(payments, before.payments)) this.update({ payments });
     const deposit = depositOf(setting);
-    if (setting && !saysTheSame(deposit, depositOf(before.setting))) this.updateSetting(deposit);
+    if (setting && !isSame(deposit, depositOf(before.setting))) this.updateSetting(deposit);
     if (this.invoice !== before) this.handleCalculateTotals();
   }
 }

@@ -36,10 +36,8 @@ const openDocument = (editor: DocumentEditor): ActedDocument => ({
     }
     // The backend changes the stored document.
     await editor.handleSave();
-    const changed = await make(editor.invoice);
-    await editor.settled();
-    // What was typed while the backend answered is stored by now.
-    editor.update(getInvoiceByRemoteId(changed.remoteId) ?? changed);
+    await make(editor.invoice);
+    editor.catchUp();
   },
   delete: editor.delete,
   convert: intl => editor.convert(intl),

@@ -14,7 +14,7 @@ import { calculate, updateTotals } from '../../../models/documents/totals';
 import type { ScreenProps } from '../../../navigation/routes';
 import { subScreenHeader } from '../../../navigation/subScreenHeader';
 import { type PlacedPayment, withPayment } from '../changes/moneyChanges';
-import { withOrigin } from './useUnfinishedForm';
+import { withOrigin } from './unfinishedForm';
 
 type Props = ScreenProps<'InvoicePaymentsScreen'>;
 
@@ -31,7 +31,7 @@ export const InvoicePaymentsScreen = observer(({ navigation, route: { params } }
   const { invoice, onSubmit } = params;
 
   const change = async (payments: RInvoicePayment[]) =>
-    navigation.setParams({ invoice: updateTotals(await onSubmit(payments)) });
+    navigation.setParams({ invoice: updateTotals(await onSubmit(payments, invoice.payments)) });
 
   const onUpdatePayment = (payment: PlacedPayment) =>
     change(withPayment(invoice.payments, payment));

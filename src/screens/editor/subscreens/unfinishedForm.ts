@@ -30,6 +30,12 @@ export interface FormOrigin {
   change: FormChange;
 }
 
+/** The parameters of a screen whose form a document opens. */
+export const withOrigin = <Params extends object>(params: Params, origin: FormOrigin): Params => ({
+  ...params,
+  origin,
+});
+
 /** A form is stored this long after a key was pressed, so that typing never waits for it. */
 const delay = 300;
 

@@ -3,12 +3,6 @@ import { useEffect, useRef } from 'react';
 import { type Form, unwatched } from '../../../components/form';
 import { type FormOrigin, keepUnfinishedForm } from './unfinishedForm';
 
-/** The parameters of a screen whose form a document opens. */
-export const withOrigin = <Params extends object>(params: Params, origin: FormOrigin): Params => ({
-  ...params,
-  origin,
-});
-
 /** What is typed into a form that a document opened survives the end of the app. */
 export function useUnfinishedForm<Values extends object>(
   form: Form<Values>,
