@@ -1,7 +1,7 @@
 import { Keyboard } from 'react-native';
 import type { IntlShape } from 'react-intl';
 import { showAlert } from './alerts';
-import { appMessages, type MessageDefinition } from '../i18n/messages';
+import { appMessages, invoiceMessages, type MessageDefinition } from '../i18n/messages';
 
 interface Question {
   title?: string;
@@ -34,3 +34,24 @@ export function ask(
     });
   });
 }
+
+/** For what was deleted on another device while it was edited here. Resolves to whether it is to come back. */
+export const askWhetherToRestore = (question: MessageDefinition, intl: IntlShape) =>
+  new Promise<boolean>(resolve =>
+    showAlert({
+      title: '',
+      message: intl.formatMessage(question),
+      buttons: [
+        {
+          text: intl.formatMessage(appMessages.delete),
+          style: 'destructive',
+          onPress: () => resolve(false),
+        },
+        {
+          text: intl.formatMessage(invoiceMessages.restore),
+          isPreferred: true,
+          onPress: () => resolve(true),
+        },
+      ],
+    }),
+  );

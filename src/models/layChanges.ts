@@ -3,10 +3,12 @@ type Plain = Record<string, unknown>;
 const isRecord = (value: unknown): value is Plain =>
   typeof value === 'object' && value !== null && !(value instanceof Date) && !Array.isArray(value);
 
-/** Whether two values say the same; an empty field says as much as an absent one. */
+const isEmpty = (value: unknown) => value == null || value === '';
+
+/** Whether two values say the same; an empty text says as much as an absent one. */
 export function isSame(one: unknown, other: unknown): boolean {
   if (one === other) return true;
-  if (one == null || other == null) return one == other;
+  if (isEmpty(one) || isEmpty(other)) return isEmpty(one) && isEmpty(other);
   if (one instanceof Date || other instanceof Date) {
     return one instanceof Date && other instanceof Date && one.getTime() === other.getTime();
   }

@@ -187,7 +187,8 @@ export type RouteParams = {
   ClientScreen: {
     /** A new one was never saved. */
     client: Omit<RClient, 'updated'> & { updated: Date | null };
-    onSubmit: (client: RClient) => Answer;
+    /** `opened` is the client as it was before anything was typed. */
+    onSubmit: (client: RClient, opened: RClient) => Answer;
     onDelete?: (remoteId: string, goBack: boolean) => Answer;
     onMakeInvoice?: (remoteId: string, docType: DocTypes) => Answer;
     onNewStatement?: () => Answer;
@@ -197,7 +198,8 @@ export type RouteParams = {
     /** A new one has no name and rate yet. */
     item: Partial<RItem> & Pick<RItem, 'remoteId'>;
     newItem?: boolean;
-    onSubmit: (item: RItem, kind: 'CREATE' | 'EDIT') => Answer;
+    /** `opened` is the item as it was before anything was typed. */
+    onSubmit: (item: RItem, kind: 'CREATE' | 'EDIT', opened: RItem) => Answer;
     onDelete?: (remoteId: string, goBack: boolean) => Answer;
   } & WithBack;
   ExpenseListScreen: undefined;

@@ -5,8 +5,9 @@ import { ScreenScrollView } from '../../components/containers';
 import { TextField, unwatched } from '../../components/form';
 import { HorizontalSeparator, Section, TransparentSection } from '../../components/rows';
 import { clientMessages, invoiceMessages } from '../../i18n/messages';
-import type { RClient } from '../../models/database';
+import { RClient } from '../../models/database';
 import { doesClientHaveInvoices } from '../../models/documents/queries';
+import { useFollowedRecord } from '../../navigation/useFollowedRecord';
 import { useRouteHandlers } from '../../navigation/useRouteHandlers';
 import { type FormNavigation, useScreenForm } from '../../navigation/useScreenForm';
 import { useUnfinishedForm } from '../editor/subscreens/useUnfinishedForm';
@@ -23,7 +24,7 @@ import { hasStatements, onGenerateStatement, trackStatement } from './statement'
 interface ClientComponentProps {
   client: EditedClient;
   navigation: FormNavigation;
-  save: (client: RClient) => unknown;
+  save: (client: RClient, opened: RClient) => unknown;
   /** Closes the screen once the client is stored; one step back if not given. */
   close?: () => void;
 }
@@ -32,7 +33,8 @@ interface ClientComponentProps {
 export function ClientComponent({ client, navigation, save, close }: ClientComponentProps) {
   const intl = useIntl();
   const text = intl.formatMessage;
-  const store = (values: ClientValues) => save(clientFrom(values));
+  const store = (values: ClientValues): unknown =>
+    save(clientFrom(values), shown.current as RClient);
   const form = useScreenForm<ClientValues>({
     navigation,
     getInitialValues: () => clientValues(client),
@@ -40,6 +42,7 @@ export function ClientComponent({ client, navigation, save, close }: ClientCompo
     save: store,
     close,
   });
+  const shown = useFollowedRecord(form, RClient, client, clientValues);
   useUnfinishedForm(form, values => [clientFrom(values)]);
 
   const newStatement = () => {

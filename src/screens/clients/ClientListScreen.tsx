@@ -12,7 +12,7 @@ import { getSettingsButton } from '../../navigation/settingsButton';
 import { SearchModel } from '../../stores/searchStore';
 import { ClientListWithInvoiceData } from './ClientList';
 import { ClientsBody } from './ClientsBody';
-import { onChangeClient, onDeleteClient, onMakeInvoice } from './clientActions';
+import { onChangeClient, onDeleteClient, onEditClient, onMakeInvoice } from './clientActions';
 import { offerClientActions } from './clientMenu';
 import { sumInvoicesByClient } from './clientsData';
 
@@ -44,7 +44,7 @@ export const ClientListScreen = observer(function ClientListScreen({ navigation 
         if (!navigation.isFocused()) return;
         navigation.navigate('ClientScreen', {
           client: removeObjectPrototype(client),
-          onSubmit: onChangeClient,
+          onSubmit: (edited, opened) => onEditClient(edited, opened, intl),
           async onDelete(remoteId) {
             // The editor lies above this screen.
             if ((await onDeleteClient(remoteId, intl)) && !navigation.isFocused())

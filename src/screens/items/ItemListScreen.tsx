@@ -14,7 +14,7 @@ import type { ScreenProps } from '../../navigation/routes';
 import { getSettingsButton } from '../../navigation/settingsButton';
 import { SearchModel, searchStore } from '../../stores/searchStore';
 import { ItemList } from './ItemList';
-import { onChangeItem, onDeleteItem } from './itemActions';
+import { onChangeItem, onDeleteItem, onEditItem } from './itemActions';
 
 type Props = ScreenProps<'ItemListScreen'>;
 
@@ -65,7 +65,7 @@ export const ItemListScreen = observer(function ItemListScreen({ navigation, rou
         navigation.navigate('ItemScreen', {
           item: removeObjectPrototype(item),
           newItem: false,
-          onSubmit: values => onChangeItem(values, 'EDIT'),
+          onSubmit: (edited, _, opened) => onEditItem(edited, opened, intl),
           onDelete,
         });
       },

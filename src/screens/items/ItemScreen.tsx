@@ -11,8 +11,10 @@ import {
 import { HorizontalSeparator, Section } from '../../components/rows';
 import { formatCurrency } from '../../i18n/formatting';
 import { invoiceMessages } from '../../i18n/messages';
+import { RItem } from '../../models/database';
 import type { ScreenProps } from '../../navigation/routes';
 import { subScreenHeader } from '../../navigation/subScreenHeader';
+import { useFollowedRecord } from '../../navigation/useFollowedRecord';
 import { useScreenForm } from '../../navigation/useScreenForm';
 import { type ItemValues, itemErrors, itemFrom, itemValues } from './itemForm';
 
@@ -44,8 +46,10 @@ export function ItemScreen({ navigation, route: { params } }: Props) {
     navigation,
     getInitialValues: () => itemValues(params.item, intl),
     validate: values => itemErrors(values, intl),
-    save: values => params.onSubmit(itemFrom(values), params.newItem ? 'CREATE' : 'EDIT'),
+    save: (values): unknown =>
+      params.onSubmit(itemFrom(values), params.newItem ? 'CREATE' : 'EDIT', shown.current as RItem),
   });
+  const shown = useFollowedRecord(form, RItem, params.item, item => itemValues(item, intl));
 
   return (
     <ScreenScrollView>
