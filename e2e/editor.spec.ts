@@ -114,10 +114,11 @@ test('lines are written by keyboard alone, and a form that was open at the end i
   await seen(page, 'Key').click();
   await seen(page, 'Invoice item rate field').fill('15');
   await expect
-    .poll(() => page.evaluate(() => localStorage.getItem('@fm:unfinishedForm')))
-    .toContain('15');
+    .poll(() => page.evaluate(() => JSON.stringify(localStorage)))
+    .toMatch(/unfinishedForm.*15/);
   await page.goto('/');
-  await seen(page, 'INV0001').click();
+  await expect(seen(page, 'Invoice item rate field')).toHaveValue('15');
+  await seen(page, 'Invoice item back').click();
   await expect(total(page)).toHaveText('$135.00');
 });
 

@@ -4,13 +4,11 @@ import {
   initializeFirebaseAnalytics,
   initializeFirebaseCrashlytics,
 } from '../diagnostics/firebase';
-import { logError } from '../diagnostics/logError';
 import { useBrazeInit } from '../diagnostics/messaging';
 import { localeStore } from '../i18n/localeStore';
 import { isTablet } from '../platform/deviceInfo';
 import { keepAppOffline } from '../platform/offlineApp';
 import { lockPortrait } from '../platform/orientation';
-import { recoverUnfinishedForm } from '../screens/editor/subscreens/unfinishedForm';
 import { DatabaseGate } from './DatabaseGate';
 import { UniversalProvider } from './UniversalProvider';
 import { useAppStateListener } from './useAppStateListener';
@@ -24,7 +22,6 @@ async function onRecordsReady(): Promise<void> {
   void debugLog('App start');
   await localeStore.prepareTexts();
   localeStore.initLocale();
-  await recoverUnfinishedForm().catch((error: unknown) => logError(error, 'startup'));
 }
 
 export function App() {

@@ -16,6 +16,7 @@ import { adoptSessionTokenSeam, sessionStateSeam } from '../seams/session';
 import { showAppRatingSeam } from '../seams/sessionEnd';
 import { newMsgSeam } from '../backend/sync/syncedRecords';
 import { app } from '../stores/appStore';
+import { returnToTyping } from './returnToTyping';
 import { authStore } from '../stores/authStore';
 import { dialogsStore } from '../stores/dialogsStore';
 import { networkingStore } from '../stores/networkingStore';
@@ -25,6 +26,7 @@ export function connectAreas(): void {
   connectNavigation();
   connectSync();
   connectPayments();
+  returnToTyping();
   showAlertSeam.bind(showAlert);
   postEventSeam.bind(event);
   saveDumpSeam.bind(saveDump);

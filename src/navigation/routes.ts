@@ -156,6 +156,8 @@ export type RouteParams = {
     invoice: RInvoice;
     /** Given the new list and the one that it was made from. */
     onSubmit: (payments: RInvoicePayment[], known: RInvoicePayment[]) => Promise<RInvoice>;
+    /** What the form of one payment held when it was cut short; it opens again. */
+    typed?: object;
   } & WithBack;
   PaymentSchedulingScreen: { invoice: RInvoice; onBalance?: (balanceDue: number) => void };
   InvoicePaymentScreen: {

@@ -33,7 +33,7 @@ export interface ScreenFormOptions<Values extends object>
 }
 
 /** Ways to leave that the form itself, or its delete button, has taken care of. */
-const ownWays = ['GO_BACK', 'POP'];
+export const ownWays = ['GO_BACK', 'POP'];
 
 /**
  * The form that fills a screen. There is no save button: leaving the screen saves, by the header's back

@@ -1,8 +1,34 @@
+import { uuid } from './uuid';
+
 /** Starts this tab anew when another one has stored a value that this one doesn't know. */
 export function reloadOnChangeInOtherTab(key: string, isKnown: (value: string) => boolean): void {
   window.addEventListener('storage', ({ key: changed, newValue }) => {
     if (changed === key && !isKnown(newValue ?? '')) location.reload();
   });
+}
+
+const lockOf = (tab: string) => `fennimar-tab-${tab}`;
+let name: string | undefined;
+
+/** Names this tab, from its loading to its end. */
+export function ownTab(): string {
+  if (name) return name;
+  name = uuid();
+  // Held until the tab is closed or loaded anew, however that happens.
+  void globalThis.navigator?.locks?.request(
+    lockOf(name),
+    () => new Promise<never>(() => undefined),
+  );
+  return name;
+}
+
+/** Whether another tab of this name is still open. */
+export async function isOtherTabOpen(tab: string): Promise<boolean> {
+  const locks = globalThis.navigator?.locks;
+  if (!locks || tab === name) return false;
+  // A page that is just being loaded anew lets go a moment later.
+  const signal = AbortSignal.timeout(1000);
+  return locks.request(lockOf(tab), { signal }, async () => false).catch(() => true);
 }
 
 const OPEN_TABS = 'fennimar-open-tabs';

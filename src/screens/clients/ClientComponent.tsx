@@ -43,7 +43,7 @@ export function ClientComponent({ client, navigation, save, close }: ClientCompo
     close,
   });
   const shown = useFollowedRecord(form, RClient, client, clientValues);
-  useUnfinishedForm(form, values => [clientFrom(values)]);
+  useUnfinishedForm(form);
 
   const newStatement = () => {
     trackStatement('client-edit');

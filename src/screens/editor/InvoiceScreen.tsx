@@ -43,6 +43,7 @@ import { InvoiceItemSection } from './sections/InvoiceItemSection';
 import { type ScrollArea, ScrollAreaProvider } from './sections/ScrollArea';
 import { TourScreenOverlay } from './sections/TourScreenOverlay';
 import { invoiceTourStyle } from './sections/tour';
+import { takeUnfinishedForm } from './subscreens/unfinishedForm';
 import { useReturningFocus } from './useReturningFocus';
 
 interface InvoiceScreenProps extends DocumentScreenProps {
@@ -82,10 +83,12 @@ function useEditing({ editor, navigation, route, handleOnboardStepComplete }: In
   });
 
   useEffect(() => {
+    const unfinished = takeUnfinishedForm();
+    if (unfinished) handlers.open.reopen(unfinished);
     void loadPayments(editor.invoice.remoteId);
     void offerSurcharge(editor.invoice.setting?.feesType);
     return () => navigation.setParams({ documentId: undefined, documentPaymentMethods: undefined });
-  }, [editor, navigation]);
+  }, [editor, navigation, handlers]);
 
   return { ...handlers, paymentInstructions };
 }

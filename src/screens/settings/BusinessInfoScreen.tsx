@@ -132,7 +132,7 @@ export function BusinessInfoScreen({ navigation, route: { params } }: Props) {
       return params?.onSubmit?.(values);
     },
   });
-  useUnfinishedForm(form, values => [values]);
+  useUnfinishedForm(form);
 
   const pickLogo = async () => {
     if (isAndroid()) Keyboard.dismiss();

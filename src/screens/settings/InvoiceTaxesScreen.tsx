@@ -51,7 +51,7 @@ export function InvoiceTaxesScreen({ navigation, route: { params } }: Props) {
       return params?.onSubmit?.(taxesFrom(values));
     },
   });
-  useUnfinishedForm(form, values => [taxesFrom(values)]);
+  useUnfinishedForm(form);
 
   const taxType = form.values.taxType ?? TaxTypes.TAX_NONE;
   const options = types.map(({ value, label }) => ({ value, label: text(label) }));

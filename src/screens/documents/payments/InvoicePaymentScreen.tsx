@@ -56,7 +56,7 @@ export function InvoicePaymentScreen({ navigation, route: { params } }: Props) {
     }),
     save: values => params.onSubmit(paymentFrom(values)),
   });
-  useUnfinishedForm(form, values => [paymentFrom(values)]);
+  useUnfinishedForm(form);
 
   return (
     <ScreenScrollView testID="invoicePaymentScreen">

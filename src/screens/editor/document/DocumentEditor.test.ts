@@ -19,6 +19,8 @@ vi.mock('../../../backend/session', async original => ({
   getInvoiceByRemoteIdFromParse: backend.find,
 }));
 
+vi.mock('../../../navigation/navigationService', () => ({}));
+
 beforeEach(() => void openTestDatabase());
 afterEach(() => void vi.restoreAllMocks());
 

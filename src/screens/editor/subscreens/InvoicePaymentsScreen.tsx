@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { useEffect, useRef } from 'react';
 import { useIntl } from 'react-intl';
 import { animateNextLayoutChange } from '../../../components/animateNextLayoutChange';
 import { ask } from '../../../components/ask';
@@ -50,7 +51,7 @@ export const InvoicePaymentsScreen = observer(({ navigation, route: { params } }
     if (goBack) navigation.goBack();
   };
 
-  const edit = (payment: Partial<PlacedPayment>) =>
+  const edit = (payment: Partial<PlacedPayment>, typed?: object) =>
     navigation.navigate(
       'InvoicePaymentScreen',
       withOrigin(
@@ -59,9 +60,18 @@ export const InvoicePaymentsScreen = observer(({ navigation, route: { params } }
           documentId: invoice.remoteId,
           docType: invoice.docType as DocTypes,
           change: 'onPutPayment',
+          typed,
         },
       ),
     );
+
+  const reopen = useRef(() => {
+    if (!params.typed) return;
+    const { index } = params.typed as PlacedPayment;
+    const known = index === undefined ? undefined : invoice.payments[index];
+    edit(known ? { ...known, index } : {}, params.typed);
+  });
+  useEffect(() => reopen.current(), []);
 
   const count = invoice.payments.length;
   return (

@@ -1,11 +1,11 @@
 import type { FormState } from '../../../components/form';
-import { keyValueStore } from '../../../platform/keyValue';
 import { AsyncStorageKeys } from '../../../config/keys';
 import type { DocTypes } from '../../../domain/docTypes';
 import { getInvoiceByRemoteId } from '../../../models/documents/record';
-import { staticIntl } from '../../../i18n/staticIntl';
-import { type ChangeHandlers, createChangeHandlers } from '../changes';
-import { DocumentEditor } from '../document/DocumentEditor';
+import { navigateToInvoice } from '../../../navigation/navigationService';
+import { keyValueStore } from '../../../platform/keyValue';
+import { isOtherTabOpen, ownTab } from '../../../platform/otherTabs';
+import type { ChangeHandlers } from '../changes';
 
 /** The operations that a form hands its values to. */
 export type FormChange = keyof Pick<
@@ -28,7 +28,11 @@ export interface FormOrigin {
   documentId: string;
   docType: DocTypes;
   change: FormChange;
+  /** What the form held when the app or the session ended, if it is open once more. */
+  typed?: object;
 }
+
+export type UnfinishedForm = FormOrigin & { typed: object };
 
 /** The parameters of a screen whose form a document opens. */
 export const withOrigin = <Params extends object>(params: Params, origin: FormOrigin): Params => ({
@@ -39,73 +43,90 @@ export const withOrigin = <Params extends object>(params: Params, origin: FormOr
 /** A form is stored this long after a key was pressed, so that typing never waits for it. */
 const delay = 300;
 
+const keyOf = (tab: string) => `${AsyncStorageKeys.UNFINISHED_FORM}/${tab}`;
+
 /** Whose form was stored last: an earlier one, whose screen is still sliding away, must not remove it. */
 let stored: FormOrigin | undefined;
 
-const forget = () =>
-  void keyValueStore.removeItem(AsyncStorageKeys.UNFINISHED_FORM).catch(() => undefined);
+const store = (form: UnfinishedForm) =>
+  keyValueStore.setItem(keyOf(ownTab()), JSON.stringify(form)).catch(() => undefined);
+const remove = (tab: string) => keyValueStore.removeItem(keyOf(tab)).catch(() => undefined);
 
 /**
- * Remembers what is typed into a form, in case the app ends before it is left. The form is left when the
- * answer is called.
+ * Remembers what is typed into a form, whether it is valid yet or not, in case the app or the session ends before it
+ * is submitted. It is forgotten only when that is asked for.
  */
-export function keepUnfinishedForm(
-  origin: FormOrigin,
-  form: FormState,
-  getResult: () => unknown[],
-): () => void {
+export function keepUnfinishedForm(origin: FormOrigin, form: FormState) {
   let timer: ReturnType<typeof setTimeout> | undefined;
-  const forgetOwn = () => {
+  const keep = () => {
     clearTimeout(timer);
-    if (stored === origin) forget();
+    timer = undefined;
+    stored = origin;
+    // A new picture is stored only with the form.
+    const typed = { ...form.values, photoChanged: undefined };
+    void store({ ...origin, typed });
+  };
+  const forget = () => {
+    clearTimeout(timer);
+    timer = undefined;
+    if (stored === origin) void remove(ownTab());
   };
   const stopListening = form.subscribe(() => {
     // Typed and taken back again.
-    if (!form.dirty) forgetOwn();
-    if (!form.dirty || !form.isValid) return;
+    if (!form.dirty) {
+      forget();
+      return;
+    }
     clearTimeout(timer);
-    timer = setTimeout(() => {
-      // What was typed since may be half a number; the last whole copy is kept then.
-      if (!form.isValid) return;
-      stored = origin;
-      const text = JSON.stringify({ ...origin, result: getResult() });
-      void keyValueStore.setItem(AsyncStorageKeys.UNFINISHED_FORM, text).catch(() => undefined);
-    }, delay);
+    timer = setTimeout(keep, delay);
   });
-  return () => {
-    stopListening();
-    forgetOwn();
+  return {
+    forget,
+    /** The form is closing; what was typed last may not be stored yet. */
+    stop() {
+      stopListening();
+      if (timer) keep();
+    },
   };
 }
 
-const dates = ['date', 'updated', 'updatedAt'];
 const withDates = (name: string, value: unknown) =>
-  typeof value === 'string' && dates.includes(name) ? new Date(value) : value;
+  typeof value === 'string' && name === 'date' ? new Date(value) : value;
+
+/** The form that this tab had open, or one of a tab that is gone. What another tab is at stays there. */
+async function findUnfinishedForm(): Promise<UnfinishedForm | undefined> {
+  const start = keyOf('');
+  for (const key of await keyValueStore.getAllKeys()) {
+    if (!key.startsWith(start)) continue;
+    const tab = key.slice(start.length);
+    if (await isOtherTabOpen(tab)) continue;
+    const text = await keyValueStore.getItem(key);
+    await remove(tab);
+    if (text) return JSON.parse(text, withDates) as UnfinishedForm;
+  }
+  return undefined;
+}
+
+let waiting: UnfinishedForm | undefined;
 
 /**
- * Puts into its document what was typed into a form that was open when the app ended. Called once
- * after the start, when the user is signed in.
+ * Opens the document again into whose form something was typed when the app or the session ended. Called when the
+ * signed-in part of the app shows.
  */
-export async function recoverUnfinishedForm(): Promise<void> {
-  const text = await keyValueStore.getItem(AsyncStorageKeys.UNFINISHED_FORM);
-  if (!text) return;
-  forget();
-  const { documentId, docType, change, result } = JSON.parse(text, withDates) as FormOrigin & {
-    result: unknown[];
-  };
-  const known = getInvoiceByRemoteId(documentId);
+export async function returnToUnfinishedForm(): Promise<void> {
+  const form = await findUnfinishedForm();
+  if (!form) return;
+  const known = getInvoiceByRemoteId(form.documentId);
   if (known?.deleted) return;
-  const editor = new DocumentEditor({ docType, id: known?.remoteId });
-  // The form may still be open in another browser tab: both must write the same document.
-  if (!known) editor.update({ remoteId: documentId });
-  const handlers = createChangeHandlers({
-    editor,
-    getIntl: () => staticIntl,
-    goBack: () => undefined,
-    completeGuideStep: () => undefined,
-    getParams: () => ({}),
-    setParams: () => undefined,
-  });
-  await (handlers[change] as (...values: unknown[]) => unknown)(...result);
-  await editor.settled();
+  // From here on it is this tab's, also if that ends before the form shows.
+  await store(form);
+  waiting = form;
+  navigateToInvoice(form.docType, known?.remoteId);
+}
+
+/** The form that the document just opened is to open in turn, once. */
+export function takeUnfinishedForm(): UnfinishedForm | undefined {
+  const form = waiting;
+  waiting = undefined;
+  return form;
 }

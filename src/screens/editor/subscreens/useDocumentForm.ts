@@ -12,7 +12,7 @@ interface DocumentFormOptions<Values extends object>
   beforeHanding?: (values: Values) => unknown;
 }
 
-/** The form of an editor sub-screen. What is typed survives the end of the app too. */
+/** The form of an editor sub-screen. What is typed survives the end of the app and of the session. */
 export function useDocumentForm<Values extends object>({
   toResult,
   hand,
@@ -26,6 +26,6 @@ export function useDocumentForm<Values extends object>({
       await hand(...(toResult(values) as never[]));
     },
   });
-  useUnfinishedForm(form, toResult);
+  useUnfinishedForm(form);
   return form;
 }

@@ -1,23 +1,30 @@
-import { useRoute } from '@react-navigation/native';
+import { useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
 import { type Form, unwatched } from '../../../components/form';
+import { type FormNavigation, ownWays } from '../../../navigation/useScreenForm';
+import { getSessionState } from '../../../seams/session';
 import { type FormOrigin, keepUnfinishedForm } from './unfinishedForm';
 
-/** What is typed into a form that a document opened survives the end of the app. */
-export function useUnfinishedForm<Values extends object>(
-  form: Form<Values>,
-  /** What the document's handler is given for these values. */
-  toResult: (values: Values) => unknown[],
-): void {
+/** What is typed into a form that a document opened survives the end of the app and of the session. */
+export function useUnfinishedForm<Values extends object>(form: Form<Values>): void {
+  const navigation = useNavigation<FormNavigation>();
   // The same screen may also edit something that no document waits for.
   const { origin } = (useRoute().params ?? {}) as { origin?: FormOrigin };
-  const latest = useRef({ origin, toResult });
-  latest.current.toResult = toResult;
+  const opened = useRef(origin);
   useEffect(() => {
-    const { current } = latest;
+    if (!opened.current) return undefined;
+    const { typed, ...own } = opened.current;
     // The screen's own view of the form would make the whole screen draw again with every key.
     const state = unwatched(form);
-    if (!current.origin) return undefined;
-    return keepUnfinishedForm(current.origin, state, () => current.toResult(state.values));
-  }, [form]);
+    const { forget, stop } = keepUnfinishedForm(own, state);
+    if (typed) state.setValues(typed);
+    const stopListening = navigation.addListener('beforeRemove', ({ data }) => {
+      const isStored = state.isValid && getSessionState().sessionToken;
+      if (ownWays.includes(data.action.type) || isStored) forget();
+    });
+    return () => {
+      stopListening();
+      stop();
+    };
+  }, [form, navigation]);
 }

@@ -1,5 +1,5 @@
 import type { BrowserContext, Page } from '@playwright/test';
-import { choose, expect, logIn, openTab, seen, test } from './support';
+import { choose, expect, logIn, seen, sessionOf, test } from './support';
 
 test.setTimeout(120_000);
 
@@ -17,6 +17,12 @@ async function secondTab(context: BrowserContext) {
   await expect(tab.getByTestId('invoicesTabBar')).toBeVisible({ timeout: 30_000 });
   return tab;
 }
+
+const endSession = (url: string, token: string) =>
+  fetch(`${url}/parse/logout`, {
+    method: 'POST',
+    headers: { 'X-Parse-Application-Id': 'fennimar', 'X-Parse-Session-Token': token },
+  });
 
 const total = (page: Page) => page.getByTestId('invoiceTotal').filter({ visible: true });
 
@@ -67,12 +73,12 @@ test('an open client shows what another tab has stored, until somebody types', a
   backend,
 }) => {
   await logIn(page, await backend.newUser());
-  await openTab(page, 'Clients');
+  await page.goto('/clients');
   await seen(page, 'New client').click();
   await seen(page, 'Client name field').fill('Ada');
   await seen(page, 'Client back').click();
   const tab = await secondTab(context);
-  await openTab(tab, 'Clients');
+  await tab.goto('/clients');
   for (const each of [page, tab]) {
     await each.bringToFront();
     await seen(each, 'Ada').click();
@@ -80,4 +86,40 @@ test('an open client shows what another tab has stored, until somebody types', a
   await seen(tab, 'Client name field').fill('Ada Lovelace');
   await seen(tab, 'Client back').click();
   await expect(seen(page, 'Client name field')).toHaveValue('Ada Lovelace');
+});
+
+test('a line that was half typed when the session or the page ended opens again', async ({
+  page,
+  backend,
+  setOffline,
+}) => {
+  const { email, password } = await backend.newUser();
+  await logIn(page, { email, password });
+  await page.getByTestId('New invoice').click();
+  await addLine(page, 'Door', '100');
+
+  await seen(page, 'Invoice add item').click();
+  await seen(page, 'Invoice item rate field').fill('20');
+  const kept = () =>
+    page.evaluate(() => Object.keys(localStorage).some(key => key.includes('unfinishedForm')));
+  await expect.poll(kept).toBe(true);
+  // Without a description it may not be stored yet.
+  await page.reload();
+  await expect(seen(page, 'Invoice item rate field')).toHaveValue('20');
+
+  await setOffline(true);
+  await seen(page, 'Invoice item code field').fill('Lock');
+  await seen(page, 'Invoice item back').click();
+  await seen(page, 'Invoice add item').click();
+  await seen(page, 'Invoice item rate field').fill('5');
+  await endSession(backend.url, await sessionOf(page));
+  await setOffline(false);
+
+  await page.getByLabel('Login Password Field').fill(password);
+  await page.getByLabel('Login button').click();
+  await expect(seen(page, 'Invoice item rate field')).toHaveValue('5');
+  await seen(page, 'Invoice item code field').fill('Key');
+  await seen(page, 'Invoice item back').click();
+  await expect(total(page)).toHaveText('$125.00');
+  await expect.poll(kept).toBe(false);
 });
