@@ -21,7 +21,7 @@ async function secondTab(context: BrowserContext) {
 const endSession = (url: string, token: string) =>
   fetch(`${url}/parse/logout`, {
     method: 'POST',
-    headers: { 'X-Parse-Application-Id': 'fennimar', 'X-Parse-Session-Token': token },
+    headers: { 'X-Parse-Application-Id': 'fennimar-local', 'X-Parse-Session-Token': token },
   });
 
 const total = (page: Page) => page.getByTestId('invoiceTotal').filter({ visible: true });

@@ -111,6 +111,25 @@ describe('a login that fails', () => {
     await authStore.login(email.toUpperCase(), PASSWORD);
     expect(has(invoice)).toBe(true);
   });
+
+  it('after an expired session asks before another account replaces unsynced work', async () => {
+    const { authStore } = auth;
+    const other = anAddress();
+    await authStore.signUp(other, PASSWORD, 'GB');
+    await authStore.logout();
+    await authStore.createGuestAccount();
+    await authStore.signUp(anAddress(), PASSWORD, 'GB');
+    await authStore.setSessionToken('');
+    const invoice = await anInvoice();
+
+    const no = vi.fn<() => Promise<boolean>>().mockResolvedValue(false);
+    expect(await authStore.login(other, PASSWORD, no)).toBe(false);
+    expect(await authStore.createGuestAccount(no)).toBe(false);
+    expect(no).toHaveBeenCalledTimes(2);
+    expect([authStore.isAuthenticated, has(invoice)]).toEqual([false, true]);
+    expect(await authStore.login(other, PASSWORD, async () => true)).toBe(true);
+    expect(has(invoice)).toBe(false);
+  });
 });
 
 it('finishes a wipe that was cut short before anybody else comes in', async () => {

@@ -21,6 +21,7 @@ import { logError } from '../diagnostics/logError';
 import { Braze, BrazeCustomAttributes, markMoment } from '../diagnostics/messaging';
 import { localeStore } from '../i18n/localeStore';
 import { errorMessages } from '../i18n/messages/errorMessages';
+import { realm } from '../models/database';
 import { oneAtATime } from '../platform/oneAtATime';
 import { cancelNotifications } from '../seams/sessionEnd';
 import { forgetAccountInMemory, greetAccount, readAccount } from './accountEvents';
@@ -36,6 +37,12 @@ const ignored = () => undefined;
 /** Covers the screen meanwhile, and keeps other tabs from changing the account too. */
 const changeAccount = (change: () => Promise<void>) =>
   networkingStore.blockWhile(() => oneAtATime('account', change));
+
+/** Asks the user. Who gives no such question has asked already. */
+type MayForgetEdits = () => Promise<boolean>;
+
+const isFreeToForget = async (mayForgetEdits: MayForgetEdits = async () => true) =>
+  !realm().hasUnpushed() || mayForgetEdits();
 
 const withReadableReason = async (wipe: Promise<void>) => {
   try {
@@ -90,8 +97,10 @@ export class AuthStore {
     });
   }
 
-  async createGuestAccount(): Promise<void> {
-    if (this.sessionToken) return;
+  /** Gives false if it would cost unsent edits of the last account that the user wants to keep. */
+  async createGuestAccount(mayForgetEdits?: MayForgetEdits): Promise<boolean> {
+    if (this.sessionToken) return true;
+    if (!(await isFreeToForget(mayForgetEdits))) return false;
     await changeAccount(async () => {
       const { sessionToken } = await backend.createGuestAccount();
       if (!sessionToken) throw new Error('No session token returned by server');
@@ -100,15 +109,23 @@ export class AuthStore {
       Braze.setCustomUserAttribute(BrazeCustomAttributes.IS_GUEST, true);
       void syncStore.sync().catch(ignored);
     });
+    return true;
   }
 
-  /** Rejects without having touched anything when the backend refuses or can't be reached. */
-  async login(email: string, password: string): Promise<void> {
-    await changeAccount(async () => {
+  /**
+   * Rejects without having touched anything when the backend refuses or can't be reached. Gives false if it would
+   * cost unsent edits of another account that the user wants to keep.
+   */
+  async login(email: string, password: string, mayForgetEdits?: MayForgetEdits): Promise<boolean> {
+    const { session, isSameUser } = await networkingStore.blockWhile(async () => {
       const session = await this.authenticate(email, password);
       const isSameUser =
         this.loginEmail.toLowerCase() === email.toLowerCase() ||
         (await this.isThisUser(session.sessionToken));
+      return { session, isSameUser };
+    });
+    if (!isSameUser && !(await isFreeToForget(mayForgetEdits))) return false;
+    await changeAccount(async () => {
       const previousUserId = await keyValueStore.getItem(AsyncStorageKeys.LAST_USER_ID);
       if (!isSameUser) await this.leaveAccount();
       else if (await isWipePending()) await withReadableReason(wipeRecords());
@@ -127,6 +144,7 @@ export class AuthStore {
         throw error;
       }
     });
+    return true;
   }
 
   /**

@@ -23,6 +23,7 @@ import {
   validateEmail,
   validatePassword,
 } from './accountForm';
+import { confirmLosingEdits } from './confirmLosingEdits';
 import { getOnboardingToResume } from './resumeOnboarding';
 
 export const LoginV2Screen = observer(
@@ -49,7 +50,8 @@ export const LoginV2Screen = observer(
       async onSubmit({ email, password }) {
         Keyboard.dismiss();
         try {
-          await authStore.login(email, password);
+          const mayForgetEdits = () => confirmLosingEdits(onboardingMessages.loginSpaced, intl);
+          if (!(await authStore.login(email, password, mayForgetEdits))) return false;
           await openApp();
           return true;
         } catch (error) {

@@ -18,6 +18,7 @@ import { onboardingMessages } from '../../i18n/messages/onboardingMessages';
 import { paywallMessages } from '../../i18n/messages/paywallMessages';
 import { settingsMessages } from '../../i18n/messages/settingsMessages';
 import type { ScreenProps } from '../../navigation/routes';
+import { confirmLosingEdits } from '../auth/confirmLosingEdits';
 import { authStore } from '../../stores/authStore';
 
 const MAX_COLUMN = 480;
@@ -32,7 +33,8 @@ export function WelcomeScreen({ navigation }: ScreenProps<'WelcomeV2'>) {
 
   const signUp = async () => {
     try {
-      if (!authStore.sessionToken) await authStore.createGuestAccount();
+      const mayForgetEdits = () => confirmLosingEdits(settingsMessages.signUp, intl);
+      if (!(await authStore.createGuestAccount(mayForgetEdits))) return;
       navigation.navigate('WelcomeSignUpV2');
     } catch (error) {
       alertError(error, intl);

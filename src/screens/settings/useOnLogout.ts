@@ -1,6 +1,6 @@
 import { type IntlShape, useIntl } from 'react-intl';
 import { syncStore } from '../../backend/sync/syncStore';
-import { alertMessage, showAlert } from '../../components/alerts';
+import { showAlert } from '../../components/alerts';
 import { logError } from '../../diagnostics/logError';
 import { localeStore } from '../../i18n/localeStore';
 import { appMessages, settingsMessages } from '../../i18n/messages';
@@ -8,6 +8,7 @@ import { realm } from '../../models/database';
 import { navigate } from '../../navigation/navigationService';
 import { authStore } from '../../stores/authStore';
 import { networkingStore } from '../../stores/networkingStore';
+import { confirmLosingEdits } from '../auth/confirmLosingEdits';
 
 async function signOut(): Promise<void> {
   try {
@@ -26,17 +27,7 @@ async function syncAndSignOut(intl: IntlShape): Promise<void> {
     .blockWhile(() => syncStore.sync())
     .then(() => !realm().hasUnpushed())
     .catch(() => false);
-  if (!isAllSent) {
-    const action = intl.formatMessage(settingsMessages.logout);
-    alertMessage({
-      intl,
-      message: intl.formatMessage(settingsMessages.lastSyncFailed, { action }),
-      showCancel: true,
-      onPress: () => void signOut(),
-    });
-    return;
-  }
-  await signOut();
+  if (isAllSent || (await confirmLosingEdits(settingsMessages.logout, intl))) await signOut();
 }
 
 /** Gives the action that asks whether to log out, and then does. */
