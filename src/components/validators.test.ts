@@ -2,6 +2,7 @@ import { describe, expect, it } from 'vitest';
 import { staticIntl } from '../i18n/staticIntl';
 import { isValidPhoneNumber } from './phoneNumbers';
 import {
+  isEmailValid,
   isValidEmailsString,
   requiredError,
   splitEmailString,
@@ -25,6 +26,16 @@ describe('addresses typed into one field', () => {
     [5, false],
   ])('%j is valid: %s', (value, isValid) => expect(isValidEmailsString(value)).toBe(isValid));
 });
+
+it.each([
+  ["o'neil&sons/a=b!#1@example.co.uk", true],
+  ['anna@example.xn--p1ai', true],
+  ['anna@example', false],
+  ['anna@', false],
+  ['an na@example.com', false],
+])('the address %j is valid: %s', (address, isValid) =>
+  expect(isEmailValid(address)).toBe(isValid),
+);
 
 it.each([
   ['(212) 555-0123', 'US', true],

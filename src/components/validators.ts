@@ -38,8 +38,11 @@ export function splitEmailString(text: string): string[] {
     .filter(piece => piece !== '');
 }
 
-/** The one rule for a single address, in schemas as in the checks here. */
-export const emailSchema = z.email();
+/**
+ * The one rule for a single address, in schemas as in the checks here: that of browsers' e-mail inputs. Only an address
+ * without a dot behind the "@" is more likely half typed than one of a host nearby.
+ */
+export const emailSchema = z.email({ pattern: z.regexes.html5Email }).regex(/@.+\../);
 
 export const isEmailValid = (text: string | null | undefined): boolean =>
   Boolean(text) && emailSchema.safeParse(text).success;

@@ -71,47 +71,51 @@ const businessInfoOf = ({ company, setting }: RInvoice) => ({
 });
 
 /** Whose document it is, for whom, and when it falls due. */
-const openHead = ({ editor, changes, navigate, goBack: onBack, openForm }: FormOpening) => ({
-  openClient: (client: RInvoiceClient) =>
+function openHead({ editor, changes, navigate, goBack: onBack, openForm }: FormOpening) {
+  const openClient = (client: RInvoiceClient) =>
     openForm('InvoiceClientScreen', 'onChangeClient', {
       client,
       onSubmit: changes.onChangeClient,
       onDelete: changes.onDeleteClient,
       docType: editor.docType,
       onBack,
-    }),
-
-  openFirstClient: () =>
+    });
+  const openFirstClient = () =>
     openForm('NewClientScreen', 'onSaveFirstClient', {
       onSubmit: changes.onSaveFirstClient,
       onBack,
-    }),
-
-  onPressInvoiceInfo() {
-    openForm('InvoiceInfoScreen', 'onChangeInvoiceInfo', {
-      invoiceInfo: invoiceInfoOf(editor.invoice),
-      docType: editor.docType,
-      onSubmit: values => changes.onChangeInvoiceInfo(values as InvoiceInfo),
-      onBack,
     });
-  },
 
-  onPressBusinessInfo() {
-    openForm('InvoiceBusinessInfoScreen', 'onChangeCompany', {
-      businessInfo: businessInfoOf(editor.invoice),
-      onSubmit: values => changes.onChangeCompany(values as BusinessInfo),
-      onBack,
-    });
-  },
+  return {
+    openClient,
+    openFirstClient,
 
-  onPressClient() {
-    const { client } = editor.invoice;
-    if (client) this.openClient(client);
-    else if (getAllClients().length > 0) {
-      navigate('ClientSelectionScreen', { onSelectClient: changes.onSelectClient });
-    } else this.openFirstClient();
-  },
-});
+    onPressInvoiceInfo() {
+      openForm('InvoiceInfoScreen', 'onChangeInvoiceInfo', {
+        invoiceInfo: invoiceInfoOf(editor.invoice),
+        docType: editor.docType,
+        onSubmit: values => changes.onChangeInvoiceInfo(values as InvoiceInfo),
+        onBack,
+      });
+    },
+
+    onPressBusinessInfo() {
+      openForm('InvoiceBusinessInfoScreen', 'onChangeCompany', {
+        businessInfo: businessInfoOf(editor.invoice),
+        onSubmit: values => changes.onChangeCompany(values as BusinessInfo),
+        onBack,
+      });
+    },
+
+    onPressClient() {
+      const { client } = editor.invoice;
+      if (client) openClient(client);
+      else if (getAllClients().length > 0) {
+        navigate('ClientSelectionScreen', { onSelectClient: changes.onSelectClient });
+      } else openFirstClient();
+    },
+  };
+}
 
 /** What is billed, and how it is paid. */
 function openMoney({
@@ -237,8 +241,7 @@ export function openSubScreens(opening: Opening) {
     const { docType, invoice } = editor;
     const { onSubmit } = params as { onSubmit: (...values: unknown[]) => unknown };
     // The form shows the document as it is now, so its change is one to that.
-    const submit = (...values: unknown[]) =>
-      editor.changeSince(invoice, () => onSubmit(...values));
+    const submit = (...values: unknown[]) => editor.changeSince(invoice, () => onSubmit(...values));
     const origin = { documentId: invoice.remoteId, docType, change, typed: left };
     navigate(name, withOrigin({ ...params, onSubmit: submit }, origin));
   };
