@@ -1,6 +1,6 @@
 import type { Sqlite3Static } from '@sqlite.org/sqlite-wasm';
 import { BrowserFile, type LoadedFile } from './browserFile';
-import type { Fill, Storage, StoredRow } from './driver';
+import type { Fill, Refresh, Storage, StoredRow } from './driver';
 import { reportTrouble } from './trouble';
 import { type MemoryDatabase, openMemoryDatabase } from './wasmDriver';
 
@@ -8,6 +8,9 @@ import { type MemoryDatabase, openMemoryDatabase } from './wasmDriver';
 const IMAGE_AFTER_ROWS = 2000;
 /** Taking an image stops the page for a moment: only when nothing has been saved for this long. */
 const IMAGE_AFTER_MS = 60_000;
+/** After a first sync the next start would take seconds without one. */
+const MANY_ROWS = 10_000;
+const IMAGE_OF_MANY_AFTER_MS = 3000;
 
 interface Prepared extends Pick<LoadedFile, 'rows' | 'rowsVersion'> {
   /** Null in a browser that has no storage. */
@@ -16,7 +19,7 @@ interface Prepared extends Pick<LoadedFile, 'rows' | 'rowsVersion'> {
   /** Holds the records already, but for `rows`. */
   filled?: MemoryDatabase;
   memory?: MemoryDatabase;
-  /** There was no image to start from. */
+  /** There was no image to start from, or an outdated one. */
   wasSlow: boolean;
   timer?: ReturnType<typeof setTimeout>;
 }
@@ -41,10 +44,19 @@ async function loadFile(
   loadingEngine: Promise<Sqlite3Static>,
   schemaVersion: number,
   fill: Fill,
+  refresh: Refresh,
 ): Promise<{ file: Prepared; isDamaged: boolean }> {
   let loaded = await disk.load(schemaVersion);
   const sqlite3 = await loadingEngine;
   let filled = loaded.image && openImage(sqlite3, loaded.image);
+  let isOutdated = false;
+  try {
+    if (filled) isOutdated = await refresh(filled.driver);
+  } catch (error) {
+    console.warn('The image of the records is broken:', error);
+    filled?.driver.close();
+    filled = undefined;
+  }
   if (loaded.image && !filled) {
     await disk.forgetImage();
     loaded = await disk.load(schemaVersion, false);
@@ -54,9 +66,18 @@ async function loadFile(
     filled = openMemoryDatabase(sqlite3);
     unreadable = await fill(filled.driver, loaded.slices);
   }
+  // Else each start would work them out anew, until as much as this had been saved.
+  if (isOutdated) disk.changedRows = Math.max(disk.changedRows, IMAGE_AFTER_ROWS);
   const { rows, rowsVersion } = loaded;
   return {
-    file: { disk, rows, rowsVersion, schemaVersion, filled, wasSlow: Boolean(loaded.slices) },
+    file: {
+      disk,
+      rows,
+      rowsVersion,
+      schemaVersion,
+      filled,
+      wasSlow: isOutdated || Boolean(loaded.slices),
+    },
     isDamaged: await disk.noteUnreadable(unreadable),
   };
 }
@@ -83,17 +104,24 @@ export function browserStorage(
     return file;
   };
 
-  const planImage = (file: Prepared, delay = IMAGE_AFTER_MS) => {
+  const planImage = (file: Prepared, isUrgent = false) => {
     clearTimeout(file.timer);
-    if (!file.disk || file.disk.changedRows < IMAGE_AFTER_ROWS) return;
-    file.timer = setTimeout(() => {
-      // Only a cache: without it the next start takes longer.
-      file.disk?.saveImage(() => file.memory!.toBytes(), file.schemaVersion).catch(() => undefined);
-    }, delay);
+    const changed = file.disk?.changedRows ?? 0;
+    if (changed < IMAGE_AFTER_ROWS) return;
+    const usual = changed > MANY_ROWS ? IMAGE_OF_MANY_AFTER_MS : IMAGE_AFTER_MS;
+    file.timer = setTimeout(
+      () => {
+        // Only a cache: without it the next start takes longer.
+        file.disk
+          ?.saveImage(() => file.memory!.toBytes(), file.schemaVersion)
+          .catch(() => undefined);
+      },
+      isUrgent ? 0 : usual,
+    );
   };
 
   return {
-    async prepare(name, schemaVersion, fill) {
+    async prepare(name, schemaVersion, fill, refresh) {
       if (files.has(name)) return undefined;
       loadingEngine ??= loadSqlite();
       const disk = await BrowserFile.open(`fennimar/${name}`, () => reportTrouble('unsaved'));
@@ -103,7 +131,13 @@ export function browserStorage(
         return 'unstored';
       }
       try {
-        const { file, isDamaged } = await loadFile(disk, loadingEngine, schemaVersion, fill);
+        const { file, isDamaged } = await loadFile(
+          disk,
+          loadingEngine,
+          schemaVersion,
+          fill,
+          refresh,
+        );
         sqlite3 = await loadingEngine;
         files.set(name, file);
         return isDamaged ? 'damaged' : undefined;
@@ -139,7 +173,7 @@ export function browserStorage(
       const file = fileOf(name);
       file.disk?.watch(listener);
       // After a slow start at once, while the first screen still loads: the next start shall be quick.
-      planImage(file, file.wasSlow ? 0 : IMAGE_AFTER_MS);
+      planImage(file, file.wasSlow);
     },
 
     // What broke is only the copy in memory. The records come back from IndexedDB in a moment.

@@ -11,6 +11,7 @@ import {
 } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { DatabaseSync } from 'node:sqlite';
 import init from '@sqlite.org/sqlite-wasm';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { browserStorage } from './browserStorage';
@@ -365,6 +366,34 @@ describe('a browser tab', () => {
     expect(tell).not.toHaveBeenCalled();
     expect(await (await getImage())?.file.text()).not.toBe(await file.text());
   });
+});
+
+it.each([
+  ['columns', '1:updated:updated|'],
+  ['indexes', ''],
+])('works %s that an update changed out anew before the first screen', async (_what, older) => {
+  const folder = mkdtempSync(join(tmpdir(), 'records-'));
+  replaceStorage(nodeStorage(folder));
+  save(...Array.from({ length: 300 }, (_, i) => invoice(`${i}`, { total: 2 })));
+  replaceStorage(nodeStorage(folder));
+  const ask = (sql: string) => {
+    const file = new DatabaseSync(join(folder, 'db.realm'));
+    try {
+      return Object.values(file.prepare(sql).get() ?? {})[0] as string;
+    } finally {
+      file.close();
+    }
+  };
+  const signature = ask('SELECT signature FROM about');
+  const columnsOnly = signature.replaceAll(/:[^:|]*(\||$)/g, ':updated$1');
+  if (older) ask('UPDATE RInvoice SET total = NULL RETURNING 1');
+  ask(`UPDATE about SET signature = '${older || columnsOnly}' RETURNING 1`);
+  ask('DROP INDEX RInvoice_0');
+
+  await prepareDatabase();
+  expect(ask('SELECT signature FROM about')).toBe(signature);
+  expect(ask("SELECT name FROM sqlite_master WHERE name = 'RInvoice_0'")).toBe('RInvoice_0');
+  expect(realm().all(RInvoice).sum('total')).toBe(600);
 });
 
 it('sets a damaged file aside and goes on with a fresh one', () => {

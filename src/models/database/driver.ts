@@ -38,13 +38,21 @@ export type Fill = (
   slices: AsyncIterable<readonly StoredRow[]>,
 ) => Promise<StoredRow[]>;
 
+/** Brings the tables of a stored file up to date with this version of the app. Tells whether they were not. */
+export type Refresh = (driver: Driver) => Promise<boolean>;
+
 /** Where database files live on this platform. */
 export interface Storage {
   /**
-   * Loads what `open` needs; only the browser has to wait for anything. Tells what the user has to know, and fails
-   * when there are records that can't be reached.
+   * Does what takes long, so that `open` doesn't. Tells what the user has to know, and fails when there are records
+   * that can't be reached.
    */
-  prepare(file: string, schemaVersion: number, fill: Fill): Promise<DatabaseTrouble | undefined>;
+  prepare(
+    file: string,
+    schemaVersion: number,
+    fill: Fill,
+    refresh: Refresh,
+  ): Promise<DatabaseTrouble | undefined>;
   open(file: string): OpenedFile;
   /**
    * Moves a damaged file out of the way, so that nothing of it is ever overwritten. Tells whether records may be

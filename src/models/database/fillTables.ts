@@ -57,3 +57,33 @@ export async function fillTables(
   driver.exec('COMMIT');
   return unreadable;
 }
+
+/**
+ * Works out anew what an update of the app keeps differently beside the records, a few at a time. Tells whether
+ * there was anything to do. Records of an older schema are left to the store, which rewrites them first.
+ */
+export async function refreshTables(
+  driver: Driver,
+  types: readonly unknown[],
+  schemaVersion: number,
+): Promise<boolean> {
+  const ask = (sql: string) => driver.all(sql, [])[0]?.[0];
+  const hasRecords = ask("SELECT 1 FROM sqlite_master WHERE name = 'about'");
+  if (!hasRecords || ask('PRAGMA user_version') !== schemaVersion) return false;
+  const tables = (types as RecordType<object, string>[]).map(
+    type => new Table({ driver }, type, () => undefined),
+  );
+  const signature = tables.map(table => table.signature).join('|');
+  const stored = ask('SELECT signature FROM about');
+  if (typeof stored !== 'string' || stored === signature) return false;
+  const parts = stored.split('|');
+  // Nobody else has the file yet, so one transaction can span many turns.
+  driver.exec('BEGIN');
+  for (const [i, table] of tables.entries()) {
+    table.createTables();
+    for (const _step of table.refresh(parts[i])) await turn();
+  }
+  driver.run('UPDATE about SET signature = ?', [signature]);
+  driver.exec('COMMIT');
+  return true;
+}

@@ -30,7 +30,18 @@ export function nodeStorage(folder?: string): Storage {
   const filesOf = (name: string) =>
     ['', '-wal', '-shm'].map(end => `${folder}/${name}${end}`).filter(fs.existsSync);
   return {
-    prepare: async () => undefined,
+    async prepare(name, _schemaVersion, _fill, refresh) {
+      let driver: Driver | undefined;
+      try {
+        ({ driver } = this.open(name));
+        await refresh(driver);
+      } catch {
+        // Opening the file for good meets the same trouble, and knows what to do.
+      } finally {
+        driver?.close();
+      }
+      return undefined;
+    },
     open(name) {
       const driver = openDriver(folder ? `${folder}/${name}` : ':memory:');
       try {

@@ -7,7 +7,7 @@ import {
   type Storage,
   type StoredRow,
 } from './driver';
-import { fillTables } from './fillTables';
+import { fillTables, refreshTables } from './fillTables';
 import { onMigration } from './migrations';
 import { mainTables, RDebugLog } from './records';
 import type { RecordType } from './schema';
@@ -153,8 +153,11 @@ function sharedStore(file: string): Store {
 export async function prepareDatabase(): Promise<void> {
   const prepare = (file: string) => {
     const { schemaVersion, tables } = files[file]!;
-    return storage.prepare(file, schemaVersion, (driver, slices) =>
-      fillTables(driver, tables, slices),
+    return storage.prepare(
+      file,
+      schemaVersion,
+      (driver, slices) => fillTables(driver, tables, slices),
+      driver => refreshTables(driver, tables, schemaVersion),
     );
   };
   const [trouble] = await Promise.all([

@@ -31,7 +31,18 @@ function openDriver(file: string): Driver {
 const folder = `file://${defaultDatabaseDirectory}`;
 
 export const storage: Storage = {
-  prepare: async () => undefined,
+  async prepare(name, _schemaVersion, _fill, refresh) {
+    let driver: Driver | undefined;
+    try {
+      ({ driver } = this.open(name));
+      await refresh(driver);
+    } catch {
+      // Opening the file for good meets the same trouble, and knows what to do.
+    } finally {
+      driver?.close();
+    }
+    return undefined;
+  },
   open(name) {
     const driver = openDriver(name);
     try {

@@ -284,7 +284,11 @@ export class Store implements RecordStore {
       } else if (!about) {
         for (const table of tables) table.createFrom(rows);
       } else {
-        if (about[0] !== signature) for (const table of tables) table.rebuild();
+        // An earlier preparation has done this, unless it was cut short.
+        const stored = String(about[0]).split('|');
+        tables.forEach((table, i) => {
+          for (const _step of table.refresh(stored[i]));
+        });
         this.take(rows);
       }
       if (about?.[0] !== signature) {

@@ -18,6 +18,8 @@ export interface Entry {
 /** A record as its JSON holds it: dates as milliseconds, empty fields absent. */
 export type StoredRecord = Record<string, unknown>;
 
+/** As many records as are worked out anew within one frame or two, on a slow phone too. */
+const STEP = 200;
 /** How many decoded records a table keeps at hand. */
 const CACHE_SIZE = 5000;
 /** Names that no field can have, beside the record's own in its JSON. */
@@ -99,14 +101,41 @@ export class Table {
 
   /** Works the narrow table out anew from the records. */
   rebuild() {
+    for (const _step of this.rebuildInSteps());
+  }
+
+  /** Brings a table that was made for another signature up to date. Between two steps others may have their turn. */
+  *refresh(stored = ''): Generator<void> {
+    if (stored === this.signature) return;
+    const columnsOf = (signature: string) => signature.slice(0, signature.lastIndexOf(':'));
+    if (columnsOf(stored) === columnsOf(this.signature)) yield* this.replaceIndexes();
+    else yield* this.rebuildInSteps();
+  }
+
+  private *rebuildInSteps(): Generator<void> {
     this.driver.exec(`DROP TABLE IF EXISTS ${this.name}`);
     this.createTables();
+    let done = 0;
     for (const [rid] of this.driver.all(`SELECT rid FROM ${this.name}_j`, [])) {
       const [row] = this.driver.all(`SELECT j FROM ${this.name}_j WHERE rid = ?`, [rid!]);
       this.writeColumns(this.decode(rid as number, row![0] as string));
+      done += 1;
+      if (done % STEP === 0) yield;
     }
-    this.createIndexes();
+    yield* this.replaceIndexes();
     this.forget();
+  }
+
+  private *replaceIndexes(): Generator<void> {
+    const old = this.driver.all(
+      `SELECT name FROM sqlite_master WHERE type = 'index' AND tbl_name = ? AND sql IS NOT NULL`,
+      [this.name],
+    );
+    for (const [name] of old) this.driver.exec(`DROP INDEX "${name}"`);
+    for (const createIndex of this.indexes()) {
+      yield;
+      this.driver.exec(createIndex);
+    }
   }
 
   /** Creates the table with these records in it. The indexes come last: that is far quicker. */

@@ -12,8 +12,11 @@ const open: { close(): void }[] = [];
 /** The same file in one more browser tab. */
 async function openTab(schemaVersion = 1) {
   const storage = browserStorage(init);
-  await storage.prepare(FILE, schemaVersion, (driver, slices) =>
-    fillTables(driver, [RClient], slices),
+  await storage.prepare(
+    FILE,
+    schemaVersion,
+    (driver, slices) => fillTables(driver, [RClient], slices),
+    async () => false,
   );
   const store = new Store(storage.open(FILE), {
     tables: [RClient],
