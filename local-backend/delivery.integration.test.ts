@@ -70,11 +70,7 @@ describe('an e-mailed document', () => {
     const { link } = await mail(invoice, message);
     const shown = await fetch(link!);
     expect(await shown.text()).toContain('Tom &amp; &quot;Jerry&quot;, Ltd');
-    expect(await statusOf(message)).toBe('sending');
-
-    const sent = { eventType: 'sent', eventTime: Date.now() };
-    await message.save({ status: sent }, { sessionToken: session });
-    await expect.poll(() => statusOf(message)).toBe('opened');
+    expect(await statusOf(message)).toBe('opened');
   });
 
   it("can't be another account's, or go out without its message", async () => {

@@ -1,7 +1,5 @@
-import { forgetSyncPositions } from '../backend/sync/syncMemory';
 import { syncStore } from '../backend/sync/syncStore';
 import { alertMessage } from '../components/alerts';
-import { keyValueStore } from '../platform/keyValue';
 import { logError } from '../diagnostics/logError';
 import { storageMessages } from '../i18n/messages/storageMessages';
 import { staticIntl } from '../i18n/staticIntl';
@@ -9,7 +7,6 @@ import type { DatabaseTrouble } from '../models/database';
 import { authStore } from '../stores/authStore';
 
 async function refillRecords(): Promise<void> {
-  await forgetSyncPositions(keyValueStore);
   if (authStore.isAuthenticated) await syncStore.sync(true);
 }
 

@@ -13,6 +13,7 @@ import {
   type TableName,
   type TableRecords,
 } from './database';
+import { isSame } from './layChanges';
 
 export const MsgStatusTypes = {
   DELIVERED: 'delivered',
@@ -32,17 +33,24 @@ export type MsgStatusTypes = (typeof MsgStatusTypes)[keyof typeof MsgStatusTypes
 export const saveMsg = async (message: Draft<RMsg>): Promise<RMsg> =>
   realm().write(writer => writer.upsert(RMsg, message));
 
-/** A message still being sent when the app starts will never hear back: it has failed. */
-export async function fixMsgStatusSending(): Promise<RMsg[]> {
-  const stuck = getAllMsgs().filtered(eq('eventType', MsgStatusTypes.SENDING)).toArray();
+export const getMsgsBeingSent = (): RMsg[] =>
+  getAllMsgs().filtered(eq('eventType', MsgStatusTypes.SENDING)).toArray();
+
+/**
+ * A message that was being sent when the app stopped will never hear back: it has failed. What has become of it since,
+ * or is being sent anew, is left alone.
+ */
+export async function fixMsgStatusSending(stuck: readonly RMsg[]): Promise<RMsg[]> {
   return realm().write(writer =>
-    stuck.map(message => {
-      const now = new Date();
-      const desc = staticIntl.formatMessage(errorMessages.emailStuckSending);
-      logError(new Error(desc), 'email');
-      const status = { eventType: MsgStatusTypes.FAILED_TO_SEND, eventTime: now, desc };
-      return writer.upsert(RMsg, { remoteId: message.remoteId, updated: now, status });
-    }),
+    stuck
+      .filter(({ remoteId, status }) => isSame(realm().get(RMsg, remoteId)?.status, status))
+      .map(({ remoteId }) => {
+        const now = new Date();
+        const desc = staticIntl.formatMessage(errorMessages.emailStuckSending);
+        logError(new Error(desc), 'email');
+        const status = { eventType: MsgStatusTypes.FAILED_TO_SEND, eventTime: now, desc };
+        return writer.upsert(RMsg, { remoteId, updated: now, status });
+      }),
   );
 }
 

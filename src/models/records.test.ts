@@ -27,6 +27,7 @@ import {
 } from './items';
 import {
   fixMsgStatusSending,
+  getMsgsBeingSent,
   getMsgByRemoteId,
   getMsgsByInvoiceRemoteId,
   localizedSentStatus,
@@ -156,7 +157,11 @@ describe('messages', () => {
       message('c', 'sent'),
       message('d'),
     ]);
-    const fixed = await fixMsgStatusSending();
+    await saveMsg(message('delivered', 'sending'));
+    const stuck = getMsgsBeingSent();
+    // The first sync brings what the backend knows.
+    await saveMsg(message('delivered', 'delivered'));
+    const fixed = await fixMsgStatusSending(stuck);
     expect(fixed.map(({ remoteId }) => remoteId)).toEqual(['a']);
     expect(getMsgByRemoteId('a')!.status).toMatchObject({
       eventType: 'failed_to_send',

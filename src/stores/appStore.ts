@@ -1,4 +1,4 @@
-import { makeAutoObservable, observableRef, runInAction } from 'mobx';
+import { makeAutoObservable, observableRef, runInAction, when } from 'mobx';
 import type { IntlShape } from 'react-intl';
 import { AppTheme, type Theme } from '../assets/theme/themes';
 import { getMinimumAppVersion, saveAccountConsent } from '../backend/endpoints';
@@ -9,10 +9,11 @@ import { Env } from '../config/env';
 import { keyValueStore } from '../platform/keyValue';
 import { AsyncStorageKeys } from '../config/keys';
 import { type AbTests, heldAbTests, loadAbTests } from '../diagnostics/abTests';
+import { logError } from '../diagnostics/logError';
 import { ConsentStatus, ConsentType } from '../domain/consent';
 import { onboardingMessages } from '../i18n/messages/onboardingMessages';
 import { paywallMessages } from '../i18n/messages/paywallMessages';
-import { fixMsgStatusSending } from '../models/messages';
+import { fixMsgStatusSending, getMsgsBeingSent } from '../models/messages';
 import { isOnlyTab } from '../platform/otherTabs';
 import { greetAccount } from './accountEvents';
 import { authStore } from './authStore';
@@ -69,7 +70,7 @@ export class AppStore {
     });
     if (sessionToken) {
       // What another tab is just sending has not failed.
-      if (isAlone) await fixMsgStatusSending();
+      if (isAlone) void this.repairStuckMessages().catch(error => logError(error, 'email'));
       // The stores log their own failures.
       void syncStore.sync().catch(ignored);
       greetAccount();
@@ -77,6 +78,15 @@ export class AppStore {
     runInAction(() => {
       this.initialized = true;
     });
+  }
+
+  /** Waits for the first good sync: the backend may know that they arrived, and nobody shall send them twice. */
+  private async repairStuckMessages(): Promise<void> {
+    const stuck = getMsgsBeingSent();
+    if (stuck.length === 0) return;
+    const startedAt = Date.now();
+    await when(() => (syncStore.lastSyncTimestamp ?? 0) >= startedAt);
+    if ((await fixMsgStatusSending(stuck)).length > 0) syncStore.syncFireAndForget();
   }
 
   setLoaderText(text: string, onlyInStaging = false): void {

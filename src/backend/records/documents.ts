@@ -1,6 +1,5 @@
-import { Big } from '../../domain/decimal';
 import { DocTypes } from '../../domain/docTypes';
-import type { RInvoice, RInvoicePayment, RInvoiceSetting } from '../../models/database/records';
+import type { RInvoice } from '../../models/database/records';
 import { uuid } from '../../platform/uuid';
 import type { StoredObject } from './classes';
 import { documentFields } from '../../models/documents/documentFields';
@@ -10,52 +9,12 @@ import { setOrUnset, withCommonFields } from './writing';
 
 type Plain = Record<string, unknown>;
 
-/**
- * What clients did online since this device last saw the document: paid, or
- * signed the estimate. The device's own edit is newer, yet must not undo it.
- */
-function keepClientActions(document: Partial<RInvoice>, server: StoredObject): Partial<RInvoice> {
-  const seen = document.updatedAt?.getTime();
-  if (!server.id || server.updatedAt?.getTime() === seen) return document;
-  const isNews = (date: unknown) => date instanceof Date && date.getTime() > (seen ?? 0);
-
-  const payments = document.payments ?? [];
-  const known = new Set(payments.map(payment => payment.transactionId));
-  const newPayments = ((server.get(Field.Payments) ?? []) as RInvoicePayment[]).filter(
-    ({ transactionId, date }) => transactionId && !known.has(transactionId) && isNews(date),
-  );
-  const paid = newPayments.reduce(
-    (sum, { amount, surcharge }) => sum.plus(amount ?? 0).minus(surcharge ?? 0),
-    new Big(0),
-  );
-
-  const signed = server.get(Field.Setting) as Partial<RInvoiceSetting> | undefined;
-  const isNewlySigned =
-    document.setting && !document.setting.estimateSignedAt && isNews(signed?.estimateSignedAt);
-
-  return {
-    ...document,
-    payments: [...payments, ...newPayments],
-    balanceDue:
-      document.balanceDue == null
-        ? document.balanceDue
-        : new Big(document.balanceDue).minus(paid).toNumber(),
-    setting: isNewlySigned
-      ? {
-          ...document.setting!,
-          estimateSignedAt: signed?.estimateSignedAt,
-          estimateSignedText: signed?.estimateSignedText,
-        }
-      : document.setting,
-  };
-}
-
 export function createParseInvoiceFromInvoice(
   document: Partial<RInvoice>,
   existing?: StoredObject | null,
 ): StoredObject {
   const object = existing ?? new PInvoice();
-  const fields = documentFields(existing ? keepClientActions(document, existing) : document);
+  const fields = documentFields(document);
   for (const [field, value] of Object.entries(fields)) setOrUnset(object, field, value);
   return object;
 }

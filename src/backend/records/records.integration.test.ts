@@ -243,25 +243,15 @@ it('removes on the server what was emptied here', async () => {
   expect(document.get('payments')).toEqual([]);
 });
 
-it("keeps a client's payment and signature under a newer edit from here", async () => {
+it('sends only what was changed, so that a payment of this very moment stays', async () => {
   const saved = await records.createParseInvoiceFromInvoice(invoice).save();
   const local = records.createInvoiceFromParseInvoice(saved, {});
-  const setting = { ...local.setting!, estimateSignedAt: null };
+  const [before, now] = [await refetched('Invoice'), await refetched('Invoice')];
+  await now.set('payments', [{ amount: 21, transactionId: 'online' }]).save();
 
-  const online = { amount: 21, surcharge: 1, paymentMethod: 'card', transactionId: 'online' };
-  const later = new Date(Date.now() + 60_000);
-  const server = await refetched('Invoice');
-  server.set('payments', [...server.get('payments'), { ...online, date: later }]);
-  server.set('setting', { ...server.get('setting'), estimateSignedAt: later });
-  await server.save();
-
-  // Here the cash payment was taken out and the title changed meanwhile.
-  const edited = { ...local, setting, title: 'New', payments: local.payments.slice(1) };
-  await records.createParseInvoiceFromInvoice(edited, await refetched('Invoice')).save();
-  const merged = records.createInvoiceFromParseInvoice(await refetched('Invoice'), edited);
-  expect(merged).toMatchObject({ title: 'New', balanceDue: 49.06 });
-  expect(merged.payments.map(payment => payment.transactionId)).toEqual(['t', 'online']);
-  expect(merged.setting?.estimateSignedAt).toEqual(later);
+  await records.createParseInvoiceFromInvoice({ ...local, title: 'New' }, before).save();
+  const merged = records.createInvoiceFromParseInvoice(await refetched('Invoice'), local);
+  expect(merged).toMatchObject({ title: 'New', payments: [{ transactionId: 'online' }] });
 });
 
 it('lets nothing of a nested local record outlive the server’s', async () => {

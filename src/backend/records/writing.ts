@@ -1,15 +1,23 @@
+import { isSame } from '../../models/layChanges';
 import type { StoredObject } from './classes';
 import { CommonFields } from './fields';
 
+/**
+ * Only what was changed travels. A field sent along as it was would also undo what a client did to it a moment ago.
+ */
+const hasAlready = (object: StoredObject, field: string, value: unknown) =>
+  Boolean(object.id) && isSame(object.get(field), value);
+
 /** Writes the value, or removes the field from the server's copy when there is none. */
 export function setOrUnset(object: StoredObject, field: string, value: unknown): void {
+  if (hasAlready(object, field, value)) return;
   if (value === null || value === undefined) object.unset(field);
   else object.set(field, value);
 }
 
 /** Writes what is given: null as null, while an absent value leaves the server's as it is. */
 export function setGiven(object: StoredObject, field: string, value: unknown): void {
-  if (value !== undefined) object.set(field, value);
+  if (value !== undefined && !hasAlready(object, field, value)) object.set(field, value);
 }
 
 type Plain = Record<string, unknown>;

@@ -1,4 +1,6 @@
-/** The two times that a record carries: of its last edit by the editor's clock, and of its last save by the server's. */
+import type { Edited } from '../../models/database';
+
+/** The two times that a record carries: of its last edit, and of its last save by the server's clock. */
 export interface Stamps {
   updated: Date;
   updatedAt?: Date | null;
@@ -7,47 +9,46 @@ export interface Stamps {
 export interface LocalCopy extends Stamps {
   /** The server hasn't confirmed this copy's last edit. */
   isUnpushed: boolean;
-  /** That edit was sent, but the answer never came: it may have arrived and been built upon. */
-  wasSent?: boolean;
 }
 
-export interface ServerCopy extends Stamps {
-  updatedAt: Date;
-  /** An edit that this device sent itself, though the answer never came. */
-  isOwnAttempt?: boolean;
-}
-
-/** `rest`: both sides hold the same, or this device knows something newer already. */
+/** `rest`: this device knows something newer already. */
 export type SyncStep = 'push' | 'pull' | 'rest';
 
-const isSame = (a?: Date | null, b?: Date | null) => a != null && a.getTime() === b?.getTime();
-
-/** What to do about one record. `isFull` rewrites even what looks the same, to mend what isn't. */
+/** What to do about a record when the server's copy comes in. `isFull` takes even what looks older. */
 export function decide(
   local: LocalCopy | undefined,
-  server: ServerCopy | undefined,
+  server: { updatedAt: Date },
   isFull = false,
 ): SyncStep {
-  if (!server) return local ? 'push' : 'rest';
-  if (!local) return 'pull';
+  // An edit is weighed when it is sent, against the server's copy of that moment.
+  if (local?.isUnpushed) return 'push';
+  // The stamp of our own last save says nothing of what clients did between our look and that save.
+  return isFull || !local?.updatedAt || server.updatedAt >= local.updatedAt ? 'pull' : 'rest';
+}
 
-  const hasSameEdit = isSame(local.updated, server.updated);
-  const hasSeenServerCopy = isSame(local.updatedAt, server.updatedAt);
-  // A copy without the server's stamp was sent once and never heard back.
-  const isEdited = local.isUnpushed || !local.updatedAt;
+/** `stored` with all that was changed from `base` to `mine`; where both changed the same, `mine` counts. */
+export type LayChanges<T> = (base: T, mine: T, stored: T) => T;
 
-  if (hasSeenServerCopy) {
-    if (!hasSameEdit) return 'push';
-    return local.isUnpushed || isFull ? 'pull' : 'rest';
-  }
-  if (!isEdited) {
-    // Clocks differ between devices: the other one's edit counts even if it bears an earlier time.
-    return isFull || server.updatedAt > local.updatedAt! ? 'pull' : 'rest';
-  }
-  if (hasSameEdit) return 'pull';
-  // What was typed here since then was typed in its knowledge.
-  if (server.isOwnAttempt) return 'push';
-  if (local.wasSent) return 'pull';
-  // Edited on both sides without knowing of each other: the later edit stays.
-  return local.updated > server.updated ? 'push' : 'pull';
+/** No edit can have been made after the server saved it, whatever a wrong clock says. */
+const editTime = ({ updated, updatedAt }: Stamps) =>
+  updatedAt ? Math.min(updated.getTime(), updatedAt.getTime()) : updated.getTime();
+
+/**
+ * What an edit made here and the server's copy come to. Changes of different fields and lines all stay, and where
+ * both changed the same, the later edit counts. Without `lay`, a record is one thing: the later edit stays whole.
+ */
+export function bringTogether<T extends Stamps & { deleted?: boolean }>(
+  { base, here, there, isKnown }: Edited<T>,
+  lay?: LayChanges<T>,
+): T {
+  const isHereLater = isKnown || here.updated.getTime() > editTime(there);
+  const [later, earlier] = isHereLater ? [here, there] : [there, here];
+  if (!lay) return later;
+  return {
+    ...lay(base ?? ({} as T), later, earlier),
+    // Whoever goes on writing after a deletion elsewhere wants to keep the record.
+    deleted: later.deleted,
+    // A version that neither side has seen.
+    updated: new Date(later.updated.getTime() + 1),
+  };
 }

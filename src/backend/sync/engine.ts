@@ -5,12 +5,14 @@ import { appMessages } from '../../i18n/messages/appMessages';
 import { errorMessages } from '../../i18n/messages/errorMessages';
 import { staticIntl } from '../../i18n/staticIntl';
 import { RInvoice, realm, TableName } from '../../models/database';
+import { isSame } from '../../models/layChanges';
 import { showAlert } from '../../seams/alerts';
 import { syncStatus } from '../endpoints';
 import { asError, IntlError, isNetworkError, isSessionExpiredError } from '../errors';
 import { expireSession, getInvoiceByRemoteIdFromParse, getSessionToken } from '../session';
 import { debugLog } from './debugLog';
 import { parseRecords } from './serverRecords';
+import { serverClock } from './serverClock';
 import { syncMemory } from './syncMemory';
 import { SyncStoppedError, syncTable, type TableResult } from './syncTable';
 import { getLabelForTable } from './tableLabels';
@@ -23,6 +25,7 @@ export type SyncedTableName = Exclude<TableName, typeof TableName.PAYMENT>;
 export const tableNames = syncedTables.map(({ type }) => type.name as SyncedTableName);
 
 const memory = syncMemory(keyValueStore);
+const clock = serverClock(memory);
 
 /** By the names of the classes: Setting, Photo, Invoice, Item, Client, Msg, Expense. */
 export type RunResult = Record<string, TableResult>;
@@ -44,7 +47,7 @@ export async function performSync(
   const context = {
     database: realm(),
     server: parseRecords(),
-    memory,
+    clock,
     syncId,
     onStatus: setSyncStatus,
     log,
@@ -54,6 +57,7 @@ export async function performSync(
   try {
     log(`Perform sync. Full sync: ${isFull}`);
     setSyncStatus(staticIntl.formatMessage(appMessages.startingSync));
+    await clock.load();
     const result: RunResult = {};
     for (const table of syncedTables) {
       // Between two tables the account may change as well as within one.
@@ -100,11 +104,6 @@ export async function setLastPushedTimestampForTables(maxima: MaxUpdated): Promi
   }
 }
 
-async function isTablePushed(table: SyncedTableName): Promise<boolean> {
-  const lastPush = await memory.getLastPush(table);
-  return (realm().greatest(table, 'updated')?.getTime() ?? 0) <= lastPush;
-}
-
 interface SyncRunner {
   waitForSyncProcess(): Promise<unknown> | undefined;
   sync(): Promise<unknown>;
@@ -129,13 +128,11 @@ async function isOnServer(document: RInvoice): Promise<boolean> {
 /** Resolves once the server holds the document as it is here: before it is sent, exported or paid. */
 export async function ensureInvoiceInSync(store: SyncRunner, document: RInvoice): Promise<void> {
   await store.waitForSyncProcess();
-  const isPushed =
-    !realm().hasUnpushed() && (await Promise.all(tableNames.map(isTablePushed))).every(Boolean);
-  if (isPushed && (await isOnServer(document))) return;
+  if (!realm().hasUnpushed() && (await isOnServer(document))) return;
   await store.sync();
   // What the server refused stays here, and its older version must not go to a client instead.
   const now = realm().get(RInvoice, document.remoteId);
-  const isThisVersion = now?.updated.getTime() === document.updated.getTime();
+  const isThisVersion = isSame({ ...now, updated: null }, { ...document, updated: null });
   if (isThisVersion && realm().unpushed(TableName.INVOICE).includes(document.remoteId)) {
     throw new IntlError(errorMessages.somethingWentWrong);
   }

@@ -1,12 +1,17 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import type { TestBackend } from '../../../local-backend/testing.mjs';
-import { type Device, devicesSharing, smallTables, startSyncBackend } from './testing';
+import { getInvoiceTotal, getRemainingBalance } from '../../domain/calculation';
+import type { CalculationDocument } from '../../domain/universalInvoice';
+import { RClient, RInvoice, RSetting } from '../../models/database';
+import { clientOf, createDevice, type Device, endSession, startSyncBackend } from './testing';
 
-// Three devices live through a random story each. `npm run test:sync -- --runs 500` tells more of
-// them, `-- --seed 17 --runs 1` one that went wrong.
+// Three devices and a paying client live through a random story each. `npm run test:sync -- --runs 500`
+// tells more of them, `-- --seed 17 --runs 1` one that went wrong.
 const firstSeed = Number(process.env.SYNC_SEED ?? 1);
 const runs = Number(process.env.SYNC_RUNS ?? 60);
 const AT_ONCE = 6;
+const STEPS = 24;
+const MINUTE = 60_000;
 
 let backend: TestBackend;
 beforeAll(async () => {
@@ -26,96 +31,237 @@ function randomFrom(seed: number) {
   return {
     below,
     chance: (share: number) => next() < share,
-    pick: <T>(of: T[]) => of[below(of.length)]!,
+    pick: <T>(of: readonly T[]) => of[below(of.length)]!,
   };
 }
 
-const SETTING = 'company.name';
+const withFigures = (document: RInvoice): RInvoice => {
+  const calculated = document as CalculationDocument;
+  const total = getInvoiceTotal(calculated).toNumber();
+  return { ...document, total, balanceDue: getRemainingBalance(calculated).toNumber() };
+};
+
+type Editor = ReturnType<Device['open']>;
 
 async function tellStory(seed: number): Promise<void> {
   const random = randomFrom(seed);
-  const devices = await devicesSharing(backend, 3);
-  const clients = [crypto.randomUUID(), crypto.randomUUID()];
-  const keys = [...clients, SETTING];
+  const owner = await backend.newUser();
+  const signIn = async (): Promise<string> => {
+    const { email: username, password } = owner;
+    const login = backend.call('POST', '/api/v3/app/login', { username, password });
+    const { session } = (await login) as { session: { sessionToken: string } };
+    return session.sessionToken;
+  };
+  const actors = await Promise.all(
+    ['A', 'B', 'C'].map(async name => {
+      const token = await signIn();
+      return { name, token, device: createDevice(token), editor: undefined as Editor | undefined };
+    }),
+  );
+  type Actor = (typeof actors)[number];
+  const client = clientOf(owner.sessionToken);
+
+  const newIds = (): string[] => [crypto.randomUUID(), crypto.randomUUID()];
+  const [clients, documents] = [newIds(), newIds()];
+  const keys = [...clients, 'company.name', ...documents];
   const story: string[] = [];
-  /** Every edit, and the one that its author saw when making it. */
+  let written = 0;
+  /** Every name, title and value that was given, and the one that its author saw. */
   const madeFrom = new Map<string, string | null | undefined>();
+  const last = new Map<string, string>();
+  const lines = new Map(documents.map(id => [id, [] as string[]]));
+  const payments = new Map(documents.map(id => [id, [] as string[]]));
+  const signatures = new Map<string, string>();
+  /** Clocks were set anew, so that nobody can tell any more which of two edits was the later one. */
+  let isTimeKnown = true;
+  /** A client paid while a device was just saving the same document. */
+  let isCrowded = false;
+  /** Several devices saved at the same moment. */
+  let isCollision = false;
 
-  const read = (device: Device, key: string) =>
-    key === SETTING ? device.setting(key) : device.client(key)?.billingName;
+  const read = ({ device }: Actor, key: string) =>
+    device.document(key)?.title ?? device.client(key)?.billingName ?? device.setting(key);
 
-  function edit(device: Device, name: string) {
-    const key = random.pick(keys);
-    const text = `${name}.${madeFrom.size}`;
-    madeFrom.set(text, read(device, key));
-    if (key === SETTING) device.saveSetting(key, text);
-    else device.saveClient(key, text);
-    const deletes = key !== SETTING && random.chance(0.15);
-    if (deletes) device.deleteClient(key);
-    story.push(`${name} ${deletes ? 'deletes' : 'edits'} ${keys.indexOf(key)}: ${text}`);
+  function write(actor: Actor, key: string, text: string, seen = read(actor, key)) {
+    madeFrom.set(text, seen);
+    last.set(key, text);
   }
 
-  async function sync(device: Device, name: string) {
+  function edit(actor: Actor, mayNotePayments = true) {
+    const { device, name } = actor;
+    const key = random.pick(keys);
+    const text = `${name}.${++written}`;
+    let verb = 'edits';
+    if (documents.includes(key)) {
+      const document = device.document(key);
+      // Nobody else can know of it before its first sync.
+      if (!document && name !== 'AB'[documents.indexOf(key)]) return;
+      if (!document || random.chance(0.4)) {
+        write(actor, key, text);
+        device.saveDocument(key, text);
+      } else if (random.chance(0.7) || !mayNotePayments) {
+        verb = 'adds a line to';
+        lines.get(key)!.push(text);
+        const items = [...document.items, { remoteId: text, rate: 10, quantity: 1 }];
+        device.save(RInvoice, withFigures({ ...document, items }));
+      } else {
+        verb = 'notes a payment in';
+        payments.get(key)!.push(text);
+        const paid = [...document.payments, { amount: 3, notes: text }];
+        device.save(RInvoice, withFigures({ ...document, payments: paid }));
+      }
+    } else {
+      write(actor, key, text);
+      if (!clients.includes(key)) device.saveSetting(key, text);
+      else if (random.chance(0.15)) {
+        verb = 'deletes';
+        device.save(RClient, { remoteId: key, billingName: text, deleted: true });
+      } else device.saveClient(key, text);
+    }
+    story.push(`${name} ${verb} ${keys.indexOf(key)}: ${text}`);
+  }
+
+  /** Opens a document, types into the one that is open, or saves it. */
+  function useEditor(actor: Actor) {
+    const { device, name, editor } = actor;
+    if (!editor) {
+      const id = documents.find(key => device.document(key));
+      if (id) actor.editor = device.open(id);
+      story.push(`${name} opens ${id ? keys.indexOf(id) : 'nothing'}`);
+      return;
+    }
+    const { document } = editor;
+    const { remoteId } = document;
+    const text = `${name}.${++written}`;
+    if (random.chance(0.5)) {
+      write(actor, remoteId, text, document.title);
+      editor.type({ title: text });
+    } else {
+      lines.get(remoteId)!.push(text);
+      const items = [...document.items, { remoteId: text, rate: 7, quantity: 1 }];
+      editor.type(withFigures({ ...document, items }));
+    }
+    editor.save();
+    if (random.chance(0.5)) actor.editor = undefined;
+    story.push(`${name} types into the open ${keys.indexOf(remoteId)}: ${text}`);
+  }
+
+  async function sync(actor: Actor) {
+    const { device, name } = actor;
     const fails = random.chance(0.35);
     const failure = random.chance(0.5)
       ? ({ kind: 'after', call: 'save' } as const)
-      : { kind: random.pick(['before', 'after'] as const), after: random.below(6) };
+      : { kind: random.pick(['before', 'after'] as const), after: random.below(8) };
     device.network.fail(fails ? failure : undefined);
     const isFull = random.chance(0.1);
-    const outcome = await device.sync({ isFull, only: smallTables }).then(
+    const outcome = await device.sync({ isFull }).then(
       () => 'syncs',
-      error =>
-        error.message === 'Network request failed' ? 'fails to sync' : Promise.reject(error),
+      async error => {
+        if (error.message === 'Network request failed') return 'fails to sync';
+        if (error.code !== 209) throw error;
+        actor.token = await signIn();
+        device.signIn(actor.token);
+        return 'has to sign in again';
+      },
     );
     story.push(`${name} ${outcome}${isFull ? ' fully' : ''}`);
   }
 
-  function setClock(device: Device, name: string) {
+  async function actAsClient() {
+    const id = random.pick(documents);
+    const text = `client.${story.length}`;
+    if (random.chance(0.7)) {
+      if (!(await client.pay(id, 5, text))) return;
+      payments.get(id)!.push(text);
+    } else {
+      if (!(await client.sign(id, text))) return;
+      signatures.set(id, text);
+    }
+    story.push(`the client pays or signs ${keys.indexOf(id)}: ${text}`);
+  }
+
+  function setClock({ device, name }: Actor) {
     const hours = random.below(49) - 24;
-    device.setClock(hours * 3_600_000);
+    device.setClock(hours * 60 * MINUTE);
     story.push(`${name} has its clock ${hours} h off`);
   }
 
-  devices.forEach((device, index) => setClock(device, 'ABC'[index]!));
-  for (let step = 0; step < 24; step++) {
-    const index = random.below(devices.length);
-    const device = devices[index]!;
-    const name = 'ABC'[index]!;
-    const what = random.below(10);
-    if (what < 5) edit(device, name);
-    else if (what < 8) await sync(device, name);
-    else if (what < 9) {
-      const syncing = Promise.all(devices.map((each, i) => sync(each, 'ABC'[i]!)));
+  for (const actor of actors) setClock(actor);
+  for (let step = 0; step < STEPS; step++) {
+    // A minute between two steps, however quickly the story is told.
+    for (const { device } of actors) device.setPast((STEPS - step) * MINUTE);
+    const actor = random.pick(actors);
+    const what = random.below(20);
+    if (what < 7) edit(actor);
+    else if (what < 10) useEditor(actor);
+    else if (what < 14) await sync(actor);
+    else if (what < 16) await actAsClient();
+    else if (what < 17) {
+      await endSession(actor.token);
+      story.push(`${actor.name}'s session ends`);
+    } else if (what < 19) {
+      // Everybody at once in some stories only: of two saves at the very same moment, one is lost.
+      const areAllAtOnce = seed % 4 === 1;
+      const isSafe = actors.every(
+        ({ device }) => device.database.unpushed('RInvoice').length === 0,
+      );
+      const syncing = Promise.all([
+        ...(areAllAtOnce ? actors : [random.pick(actors)]).map(sync),
+        isSafe && actAsClient(),
+      ]);
       // Somebody types on.
-      edit(device, name);
+      edit(actor, false);
       await syncing;
-    } else {
-      setClock(device, name);
+      isCrowded = true;
+      isCollision ||= areAllAtOnce;
+    } else if (seed % 4 === 0) {
+      setClock(actor);
+      isTimeKnown = false;
     }
   }
 
-  for (const device of devices) device.network.fail();
-  for (let round = 0; round < 2; round++) {
-    for (const device of devices) await device.sync({ only: smallTables });
-  }
+  const syncAtLast = async ({ device }: Actor) => {
+    device.network.fail();
+    await device.sync().catch(async error => {
+      if (error.code !== 209) throw error;
+      device.signIn(await signIn());
+      await device.sync();
+    });
+  };
+  for (let round = 0; round < 3; round++) for (const actor of actors) await syncAtLast(actor);
 
   const told = `seed ${seed}\n${story.join('\n')}`;
   for (const key of keys) {
-    const ends = devices.map(device => [read(device, key), device.client(key)?.deleted]);
-    expect(ends, `all agree on ${keys.indexOf(key)}, ${told}`).toEqual([ends[0], ends[0], ends[0]]);
-    // Of two edits made at once one must give way; but an edit made in the knowledge of another never does.
-    const end = ends[0]![0] as string | undefined;
+    const which = `${keys.indexOf(key)}, ${told}`;
+    const type = (
+      documents.includes(key) ? RInvoice : clients.includes(key) ? RClient : RSetting
+    ) as typeof RInvoice;
+    const [first, ...others] = actors.map(({ device }) => device.database.get(type, key));
+    for (const other of others) expect(other, `all agree on ${which}`).toEqual(first);
+    const end = read(actors[0]!, key);
+    // A document's title may give way to one whose author went on to write elsewhere in it.
+    if (isTimeKnown && !isCollision && type !== RInvoice) {
+      expect(end, `the last edit stays in ${which}`).toBe(last.get(key));
+    }
+    // Whatever the clocks say, an edit made in the knowledge of another never gives way to it.
     const later = end && [...madeFrom].find(([, from]) => from === end);
-    expect(later, `nothing newer than ${end} is gone, ${told}`).toBeFalsy();
+    expect(later, `nothing newer than ${end} is gone from ${which}`).toBeFalsy();
+    if (!first || type !== RInvoice) continue;
+    const codes = first.items.map(item => item.remoteId).sort();
+    if (!isCollision) expect(codes, `every line is in ${which}`).toEqual(lines.get(key)!.sort());
+    const paid = first.payments.map(({ transactionId, notes }) => transactionId || notes);
+    expect(paid.sort(), `every payment is in ${which}`).toEqual(payments.get(key)!.sort());
+    if (signatures.has(key)) expect(first.signature, which).toBe(signatures.get(key));
+    if (!isCrowded) expect(first, `adds up in ${which}`).toMatchObject(withFigures(first));
   }
   expect(
-    devices.map(device => device.database.hasUnpushed()),
+    actors.map(({ device }) => device.database.hasUnpushed()),
     told,
   ).toEqual([false, false, false]);
 }
 
 it(`ends in agreement, whatever happens (${runs} stories)`, {
-  timeout: 30_000 + runs * 5000,
+  timeout: 60_000 + runs * 10_000,
 }, async () => {
   const seeds = Array.from({ length: runs }, (_, index) => firstSeed + index);
   const teller = async () => {

@@ -42,6 +42,8 @@ export interface ServerRecords {
   copiesOf(className: string, remoteIds: readonly string[]): Promise<Map<string, ServerData>>;
   /** Saves them; each then carries the server's new `updatedAt`. Gives those that were refused. */
   save(objects: readonly StoredObject[]): Promise<Refusal[]>;
+  /** The server's time to the second, where it can be read. */
+  time(): Promise<number | undefined>;
 }
 
 const SAVES_PER_REQUEST = 100;
@@ -137,6 +139,17 @@ export function parseRecords(sessionToken?: string): ServerRecords {
         }
       }
       return refused;
+    },
+
+    async time() {
+      try {
+        const answer = await inTime(fetch(`${Parse.serverURL}/health`));
+        // Browsers hide it from pages of another address.
+        return Date.parse(answer.headers.get('date') ?? '') || undefined;
+      } catch {
+        // Without a network, the next request says so.
+        return undefined;
+      }
     },
   };
 }

@@ -1,6 +1,8 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest';
 import type { TestBackend } from '../../../local-backend/testing.mjs';
-import { type Device, devicesSharing, startSyncBackend } from './testing';
+import { RInvoice, RMsg } from '../../models/database';
+import { clientOf, type Device, devicesSharing, startSyncBackend } from './testing';
+import { syncedTables } from './tables';
 
 let backend: TestBackend;
 let phone: Device;
@@ -46,7 +48,7 @@ describe('two devices', () => {
   it('keep the later of two edits that knew nothing of each other', async () => {
     phone.saveClient(anna, 'Anna');
     await syncBoth();
-    tablet.setClock(5000);
+    phone.setPast(5000);
     phone.saveClient(anna, 'phone');
     tablet.saveClient(anna, 'tablet');
     await syncBoth();
@@ -159,6 +161,116 @@ describe('a failure half-way', () => {
     await expect(phone.sync()).rejects.toThrow('Network request failed');
     await syncBoth();
     expect(names()).toEqual(['typed later', 'typed later']);
+  });
+});
+
+describe('a client who pays and signs online', () => {
+  const invoice = { remoteId: anna, total: 100, balanceDue: 100 };
+  let client: ReturnType<typeof clientOf>;
+  beforeEach(async () => {
+    phone.saveDocument(anna, 'Wall');
+    phone.save(RInvoice, invoice);
+    await syncBoth();
+    client = clientOf(phone.sessionToken);
+  });
+
+  const isKept = async () => {
+    await syncBoth();
+    for (const device of [phone, tablet]) {
+      expect(device.document(anna)).toMatchObject({
+        title: 'Garden wall',
+        balanceDue: 60,
+        payments: [{ amount: 40, transactionId: 'online' }],
+        signature: 'Anna',
+      });
+    }
+  };
+  const payAndSign = async () => {
+    await client.pay(anna, 40, 'online');
+    await client.sign(anna, 'Anna');
+  };
+
+  it('keeps both through the owner’s first edit and the second', async () => {
+    await payAndSign();
+    phone.saveDocument(anna, 'Garden');
+    await phone.sync();
+    expect(phone.document(anna)?.balanceDue).toBe(60);
+    phone.saveDocument(anna, 'Garden wall');
+    await isKept();
+  });
+
+  it('keeps both when the owner types while they come in', async () => {
+    await payAndSign();
+    const { changedAfter } = phone.network.server;
+    phone.network.server.changedAfter = async (className, position) => {
+      const page = await changedAfter(className, position);
+      if (className === 'Invoice') setTimeout(() => phone.saveDocument(anna, 'Garden wall'), 0);
+      return page;
+    };
+    await phone.sync();
+    phone.network.server.changedAfter = changedAfter;
+    await isKept();
+  });
+
+  it('keeps both when that happens just while an edit is being saved', async () => {
+    phone.saveDocument(anna, 'Garden wall');
+    const { save } = phone.network.server;
+    phone.network.server.save = async objects => {
+      await payAndSign();
+      return save(objects);
+    };
+    await phone.sync();
+    phone.network.server.save = save;
+    // The server's stamp is here by now, but not what the client did.
+    phone.saveDocument(anna, 'Garden wall');
+    await isKept();
+  });
+
+  it('keeps both from an editor that was open all the time', async () => {
+    const editor = phone.open(anna);
+    await payAndSign();
+    tablet.save(RInvoice, { remoteId: anna, poNumber: '7' });
+    await syncBoth();
+    editor.type({ title: 'Garden wall' });
+    editor.save();
+    await isKept();
+    expect(tablet.document(anna)?.poNumber).toBe('7');
+  });
+});
+
+it('never takes an e-mail’s state back', async () => {
+  const only = syncedTables.filter(({ ParseClassName }) => ParseClassName === 'Msg');
+  const note = (device: Device, eventType: string) =>
+    device.save(RMsg, {
+      remoteId: anna,
+      sendTime: 1,
+      status: { eventType, eventTime: new Date() },
+    });
+  note(phone, 'sending');
+  await phone.sync({ only });
+  await tablet.sync({ only });
+  note(tablet, 'opened');
+  await tablet.sync({ only });
+  note(phone, 'failed_to_send');
+  await phone.sync({ only });
+  await tablet.sync({ only });
+  for (const { database } of [phone, tablet]) {
+    expect(database.get(RMsg, anna)?.status?.eventType).toBe('opened');
+  }
+});
+
+describe('an edit whose sending failed', () => {
+  it('still counts as the later one', async () => {
+    phone.saveClient(anna, 'Anna');
+    await syncBoth();
+    tablet.setPast(60_000);
+    tablet.saveClient(anna, 'earlier');
+    phone.saveClient(anna, 'later');
+    phone.network.fail({ kind: 'before', call: 'save' });
+    await expect(phone.sync()).rejects.toThrow('Network request failed');
+    await tablet.sync();
+    await syncBoth();
+    expect(names()).toEqual(['later', 'later']);
   });
 });
 

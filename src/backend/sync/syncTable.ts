@@ -1,21 +1,30 @@
 import { logError } from '../../diagnostics/logError';
-import { gt, type PulledRecord, type RecordStore, type RecordType } from '../../models/database';
+import {
+  eq,
+  type Received,
+  type RecordStore,
+  RPullPosition,
+  type Weighing,
+} from '../../models/database';
 import { InvalidRecordError } from '../../models/database/codec';
-import type { SyncedModel } from './syncedModels';
 import { isNetworkError, isSessionExpiredError } from '../errors';
 import type { StoredObject } from '../records/classes';
 import type { ServerData } from '../records/fetch';
-import { decide, type LocalCopy, type ServerCopy } from './decide';
-import type { Refusal, ServerRecords } from './serverRecords';
-import type { PushAttempts, SyncMemory } from './syncMemory';
+import { bringTogether, decide, type LayChanges } from './decide';
+import type { serverClock } from './serverClock';
+import type { Position, Refusal, ServerRecords } from './serverRecords';
+import type { SyncedModel } from './syncedModels';
 
 export interface SyncedRecord {
   remoteId: string;
   updated: Date;
   updatedAt?: Date | null;
+  deleted?: boolean;
 }
 
 export interface SyncedTable extends SyncedModel<SyncedRecord> {
+  /** How edits of two devices go together; without it, a record is one thing. */
+  lay?: LayChanges<SyncedRecord>;
   /** Under which name failures of single records are logged. */
   problemType?: string;
   /** How many records are made ready before they are sent; fewer where that takes long. */
@@ -25,7 +34,7 @@ export interface SyncedTable extends SyncedModel<SyncedRecord> {
 export interface SyncContext {
   database: RecordStore;
   server: ServerRecords;
-  memory: SyncMemory;
+  clock: ReturnType<typeof serverClock>;
   syncId: string;
   /** How far back each pull looks again, for saves that the server stamped before it showed them. */
   overlap?: number;
@@ -47,12 +56,6 @@ export class SyncStoppedError extends Error {
   }
 }
 
-/** A copy of the server's that is to be stored here, and the edit that it was weighed against. */
-interface Pulled {
-  data: ServerData;
-  expectedUpdated: Date | null;
-}
-
 const OVERLAP = 15_000;
 const PUSH_GROUP = 100;
 const WRITE_GROUP = 25;
@@ -63,14 +66,6 @@ function* groupsOf<T>(list: readonly T[], size: number): Generator<T[]> {
   for (let start = 0; start < list.length; start += size) yield list.slice(start, start + size);
 }
 
-const isAttempt = (attempts: PushAttempts, remoteId: string, updated: Date) =>
-  attempts.get(remoteId)?.includes(updated.getTime()) ?? false;
-
-function asServerCopy(data: ServerData, attempts: PushAttempts): ServerCopy {
-  const { remoteId, updated, updatedAt } = data.serverChangedInfo;
-  return { updated, updatedAt, isOwnAttempt: isAttempt(attempts, remoteId, updated) };
-}
-
 /** Brings one table and its class on the server into step: first everything new comes in, then edits go out. */
 export async function syncTable(
   model: SyncedTable,
@@ -78,8 +73,8 @@ export async function syncTable(
   isFull: boolean,
   context: SyncContext,
 ): Promise<TableResult> {
-  const { database, server, memory, syncId } = context;
-  const type = model.type as RecordType<SyncedRecord, 'updated' | 'remoteId'>;
+  const { database, server, clock, syncId } = context;
+  const { type } = model;
   const table = type.name as Parameters<RecordStore['unpushed']>[0];
   const say = (status: string) => context.onStatus?.(status);
   const log = (message: string, meta: object = {}) => context.log?.(message, { syncId, ...meta });
@@ -91,87 +86,75 @@ export async function syncTable(
   log(`Start sync for table: ${table}`);
   say(`→ ${label}`);
 
-  let unpushed = new Set(database.unpushed(table));
-  const localCopy = (remoteId: string): (LocalCopy & SyncedRecord) | undefined => {
-    const record = database.get(type, remoteId);
-    if (!record) return undefined;
-    const wasSent = isAttempt(attempts, remoteId, record.updated);
-    return { ...record, isUnpushed: unpushed.has(remoteId), wasSent };
-  };
-
-  const lastPush = await memory.getLastPush(table);
-  const attempts = await memory.getAttempts(table);
-  checkGoing();
-
   /** One record that can't travel must not keep all others from the server, or from this device. */
   function leaveBehind(error: unknown, remoteId?: string) {
     if (isNetworkError(error) || isSessionExpiredError(error)) throw error;
     logError(error, model.problemType ?? 'sync', { table, remoteId });
   }
 
-  // Pull
+  const weighing: Weighing<SyncedRecord> = {
+    weigh: edited => bringTogether(edited, model.lay),
+    timeOf: clock.timeOf,
+  };
 
-  const pulledIds = new Set<string>();
-  const pushIds = new Set<string>();
-  const seenIds = new Set<string>();
-
-  /** Converts and stores; an edit made here since the decision to pull stays and waits for its push. */
-  async function store(pulled: readonly Pulled[]) {
-    for (const group of groupsOf(pulled, WRITE_GROUP)) {
+  /** Converts and stores. With an edit made here, the server's copy only goes together when that is about to be sent. */
+  async function store(copies: readonly ServerData[], isPushing = false) {
+    for (const group of groupsOf(copies, WRITE_GROUP)) {
       // Thousands of records come in: let the user's taps in between.
       await nextTurn();
-      const drafts: PulledRecord<SyncedRecord>[] = [];
-      for (const { data, expectedUpdated } of group) {
-        const { serverChangedInfo, parseObject } = data;
+      const received: Received<SyncedRecord>[] = [];
+      for (const { serverChangedInfo, parseObject } of group) {
         const { remoteId } = serverChangedInfo;
-        const local = database.get(type, remoteId);
+        const madeFrom = database.get(type, remoteId);
         try {
-          const record = await model.updateRealmFromParse(local, parseObject);
-          if (record) drafts.push({ record, expectedUpdated });
+          const record = await model.updateRealmFromParse(madeFrom, parseObject);
+          if (record) received.push({ record, madeFrom });
         } catch (error) {
           leaveBehind(error, remoteId);
         }
       }
       checkGoing();
       database.write(writer => {
-        for (const draft of drafts) {
+        for (const each of received) {
           try {
-            writer.upsertPulled(type, draft);
+            writer.receive(type, each, isPushing ? weighing : undefined);
           } catch (error) {
             if (!(error instanceof InvalidRecordError)) throw error;
-            leaveBehind(error, draft.record.remoteId);
+            leaveBehind(error, each.record.remoteId);
           }
         }
       });
     }
   }
 
+  // Pull
+
+  const pulledIds = new Set<string>();
+
   async function pullPage(records: readonly ServerData[]) {
-    unpushed = new Set(database.unpushed(table));
+    const unpushed = new Set(database.unpushed(table));
     // Two devices may have made the same setting; everybody takes the one that was saved last.
     const latest = new Map(records.map(data => [data.serverChangedInfo.remoteId, data]));
-    const wanted: Pulled[] = [];
-    for (const data of latest.values()) {
-      const { remoteId } = data.serverChangedInfo;
+    const wanted = [...latest.values()].filter(({ serverChangedInfo }) => {
+      const { remoteId } = serverChangedInfo;
       pulledIds.add(remoteId);
-      const local = localCopy(remoteId);
-      const step = decide(local, asServerCopy(data, attempts), isFull);
-      // An edit of this device's own is weighed when it is sent, against the server's copy of that moment.
-      if (step === 'push' || local?.isUnpushed) {
-        pushIds.add(remoteId);
-        continue;
-      }
-      seenIds.add(remoteId);
-      if (step === 'pull') wanted.push({ data, expectedUpdated: local?.updated ?? null });
-    }
+      const record = database.get(type, remoteId);
+      const local = record ? { ...record, isUnpushed: unpushed.has(remoteId) } : undefined;
+      return decide(local, serverChangedInfo, isFull) === 'pull';
+    });
     await store(wanted);
     return wanted.length;
   }
 
-  // Without any record of the server's, the positions are those of data which is gone.
-  const hasRecords = database.greatest(table, 'updatedAt') !== null;
-  const pulledBefore = hasRecords ? await memory.getPulled(table) : undefined;
-  const goesOnFrom = isFull && hasRecords ? await memory.getFullPull(table) : pulledBefore;
+  const fullPull = `${table}/full`;
+  const positionOf = (key: string): Position | undefined => {
+    const position = database.get(RPullPosition, key);
+    return position
+      ? { updatedAt: position.updatedAt, objectId: position.objectId ?? undefined }
+      : undefined;
+  };
+  const pulledBefore = positionOf(table);
+  const goesOnFrom = isFull ? positionOf(fullPull) : pulledBefore;
   const start = goesOnFrom && {
     updatedAt: goesOnFrom.updatedAt - (context.overlap ?? OVERLAP),
   };
@@ -192,84 +175,93 @@ export async function syncTable(
     // What the position promises has to be safe on disk first.
     await database.flushed();
     checkGoing();
-    if (!(pulledBefore && pulledBefore.updatedAt > end.updatedAt)) {
-      await memory.setPulled(table, end);
-    }
-    if (isFull) await memory.setFullPull(table, end);
+    database.write(writer => {
+      if (!(pulledBefore && pulledBefore.updatedAt > end.updatedAt)) {
+        writer.upsert(RPullPosition, { remoteId: table, ...end });
+      }
+      if (isFull) writer.upsert(RPullPosition, { remoteId: fullPull, ...end });
+    });
     if (isLast) break;
   }
   if (stored > 0) say(`✓ ${stored} ${table}`);
-  if (isFull) await memory.setFullPull(table, undefined);
-  checkGoing();
+  if (isFull) {
+    database.write(writer =>
+      writer.remove(database.all(RPullPosition).filtered(eq('remoteId', fullPull))),
+    );
+  }
   log('Pulled from Parse', { length: pulledIds.size, ids: [...pulledIds] });
 
   // Push
 
-  unpushed = new Set(database.unpushed(table));
-  const all = database.all(type);
-  const changed = isFull ? all : all.filtered(gt('updated', new Date(lastPush)));
-  for (const key of [...unpushed, ...changed.keys()]) if (!seenIds.has(key)) pushIds.add(key);
-  const candidates = [...pushIds];
-  log('Pulled from Realm', { length: candidates.length, ids: candidates });
-  say(`⇣ ${candidates.length} ${label}`);
+  const candidates = new Set(database.unpushed(table));
+  // What the server has never heard of, or lost, goes there again.
+  if (isFull) {
+    for (const key of database.all(type).keys()) if (!pulledIds.has(key)) candidates.add(key);
+  }
+  log('Pulled from Realm', { length: candidates.size, ids: [...candidates] });
+  say(`⇣ ${candidates.size} ${label}`);
 
   const didPushIds: string[] = [];
   let weighed = 0;
 
-  /** The server's new stamps, onto the records as they are stored by now. */
-  function confirm(saved: readonly { object: StoredObject; updated: Date }[]) {
-    checkGoing();
-    database.write(writer => {
-      for (const { object, updated } of saved) {
-        const record = { remoteId: object.get('remoteId'), updatedAt: object.updatedAt! };
-        writer.upsertPulled(type, { record, expectedUpdated: updated });
-      }
-    });
+  /** Where it matters which edit is the later one, a clock that may be wrong is compared with the server's. */
+  async function compareClocks(copies: Map<string, ServerData>) {
+    const isContested = [...copies].some(
+      ([remoteId, { serverChangedInfo }]) =>
+        database.get(type, remoteId)?.updatedAt?.getTime() !==
+        serverChangedInfo.updatedAt.getTime(),
+    );
+    if (clock.isKnown() && !isContested) return;
+    const askedAt = clock.now();
+    const time = await server.time();
+    // Told in whole seconds.
+    if (time) await clock.hear({ least: askedAt - time - 1000, most: clock.now() - time });
   }
 
-  async function convert(local: SyncedRecord, existing?: StoredObject) {
+  async function convert(version: SyncedRecord, existing?: StoredObject) {
     try {
-      return await model.updateParseFromRealm(local, existing);
+      return await model.updateParseFromRealm(version, existing);
     } catch (error) {
-      leaveBehind(error, local.remoteId);
+      leaveBehind(error, version.remoteId);
       return undefined;
     }
   }
 
   async function push(remoteIds: readonly string[]) {
     const copies = await server.copiesOf(model.ParseClassName, remoteIds);
+    await compareClocks(copies);
     checkGoing();
-    unpushed = new Set(database.unpushed(table));
-    const toPull: Pulled[] = [];
-    const toPush: { object: StoredObject; updated: Date }[] = [];
-    for (const remoteId of remoteIds) {
-      const local = localCopy(remoteId);
-      const copy = copies.get(remoteId);
-      const step = decide(local, copy && asServerCopy(copy, attempts), isFull);
-      if (copy && step === 'pull') {
-        toPull.push({ data: copy, expectedUpdated: local?.updated ?? null });
-      }
-      if (local && step === 'push') {
-        didPushIds.push(remoteId);
-        const { isUnpushed: _, wasSent: __, ...record } = local;
-        const object = await convert(record, copy?.parseObject);
-        checkGoing();
-        if (object) toPush.push({ object, updated: local.updated });
-      }
-      weighed++;
-      if (weighed % 100 === 0) say(`${weighed}/${candidates.length} ⇌ ${label}`);
+    await store([...copies.values()], true);
+
+    const unpushed = new Set(database.unpushed(table));
+    const leaving = remoteIds.filter(id => unpushed.has(id) || !copies.has(id));
+    weighed += remoteIds.length;
+    if (weighed % 100 === 0) say(`${weighed}/${candidates.size} ⇌ ${label}`);
+    if (leaving.length === 0) return;
+
+    didPushIds.push(...leaving);
+    const versions = database.write(writer =>
+      leaving.map(id => writer.send(type, id, clock.timeOf)),
+    );
+    const toPush: { object: StoredObject; version: SyncedRecord }[] = [];
+    for (const version of versions) {
+      const object = await convert(version, copies.get(version.remoteId)?.parseObject);
+      checkGoing();
+      if (object) toPush.push({ object, version });
     }
-    await store(toPull);
-    for (const { data } of toPull) attempts.delete(data.serverChangedInfo.remoteId);
     if (toPush.length === 0) return;
 
     say(`↑ ${toPush.length} ${label}`);
-    for (const { object, updated } of toPush) {
-      const remoteId = object.get('remoteId');
-      attempts.set(remoteId, [...(attempts.get(remoteId) ?? []).slice(-4), updated.getTime()]);
-    }
-    await memory.setAttempts(table, attempts);
+    // Should the answer get lost, this device still has to know what it sent.
+    await database.flushed();
     checkGoing();
+    const confirm = (saved: typeof toPush) => {
+      checkGoing();
+      database.write(writer => {
+        for (const { object, version } of saved) writer.confirm(type, version, object.updatedAt);
+      });
+    };
+    const askedAt = clock.now();
     let refusals: Refusal[];
     try {
       refusals = await server.save(toPush.map(({ object }) => object));
@@ -278,15 +270,22 @@ export async function syncTable(
       confirm(toPush.filter(({ object }) => object.id && !object.dirty()));
       throw error;
     }
+    const answeredAt = clock.now();
     for (const { object, error } of refusals) leaveBehind(error, object.get('remoteId'));
     const refused = new Set(refusals.map(({ object }) => object));
-    confirm(toPush.filter(({ object }) => !refused.has(object)));
-    for (const { object } of toPush) attempts.delete(object.get('remoteId'));
-    await memory.setAttempts(table, attempts);
-    say(`✓ ${toPush.length - refused.size} ${label}`);
+    const saved = toPush.filter(({ object }) => !refused.has(object));
+    confirm(saved);
+    const times = saved.flatMap(({ object }) => object.updatedAt?.getTime() ?? []);
+    if (times.length > 0) {
+      await clock.hear({
+        least: askedAt - Math.min(...times),
+        most: answeredAt - Math.max(...times),
+      });
+    }
+    say(`✓ ${saved.length} ${label}`);
   }
 
-  for (const group of groupsOf(candidates, model.pushGroup ?? PUSH_GROUP)) await push(group);
+  for (const group of groupsOf([...candidates], model.pushGroup ?? PUSH_GROUP)) await push(group);
   await database.flushed();
   checkGoing();
 

@@ -61,8 +61,11 @@ function syncedModel<T extends object, C extends string>(
     async updateRealmFromParse(local, object) {
       if (!object) return undefined;
       const record = pull(object, local ? removeObjectPrototype(local) : {});
+      const { updatedAt } = (local ?? {}) as Partial<RClient>;
       try {
-        await afterPull?.(record);
+        // Its own save comes back to a device too, and is no news.
+        if (!updatedAt || updatedAt.getTime() !== object.updatedAt?.getTime())
+          await afterPull?.(record);
       } catch (error) {
         // A notice that can't be shown must not keep the record from being stored.
         logError(error, 'notification', { table: type.name });

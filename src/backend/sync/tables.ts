@@ -1,3 +1,7 @@
+import { layDocumentChanges } from '../../models/documents/layDocumentChanges';
+import { layChanges } from '../../models/layChanges';
+import { layMessageChanges } from '../../models/messageStates';
+import { photoModel } from './photoTransfers';
 import {
   clientModel,
   expenseModel,
@@ -6,7 +10,6 @@ import {
   msgModel,
   settingModel,
 } from './syncedModels';
-import { photoModel } from './photoTransfers';
 import type { SyncedTable } from './syncTable';
 
 const photos: Partial<SyncedTable> = {
@@ -19,9 +22,9 @@ const photos: Partial<SyncedTable> = {
 export const syncedTables = [
   settingModel,
   { ...photoModel, ...photos },
-  invoiceModel,
-  itemModel,
-  clientModel,
-  msgModel,
-  expenseModel,
+  { ...invoiceModel, lay: layDocumentChanges },
+  { ...itemModel, lay: layChanges },
+  { ...clientModel, lay: layChanges },
+  { ...msgModel, lay: layMessageChanges },
+  { ...expenseModel, lay: layChanges },
 ] as unknown as readonly SyncedTable[];

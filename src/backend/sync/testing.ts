@@ -1,19 +1,21 @@
 import { startTestBackend, type TestBackend } from '../../../local-backend/testing.mjs';
-import { mainTables, RClient, RInvoice, RSetting } from '../../models/database';
+import { RClient, type RecordType, RInvoice, RSetting, storedTypes } from '../../models/database';
 import { nodeStorage } from '../../models/database/nodeStorage';
 import { Store } from '../../models/database/store';
-import { clientModel, invoiceModel, settingModel } from './syncedModels';
+import { layDocumentChanges } from '../../models/documents/layDocumentChanges';
 import { Parse } from '../parse';
 import type { StoredObject } from '../records/classes';
 import { initializeParse } from '../session';
 import { parseRecords, type ServerRecords } from './serverRecords';
-import { type SyncedTable, syncTable } from './syncTable';
+import { serverClock } from './serverClock';
+import { syncTable } from './syncTable';
 import { syncMemory } from './syncMemory';
+import { syncedTables } from './tables';
 
-const asTables = (...models: unknown[]) => models as SyncedTable[];
-const tables = asTables(settingModel, invoiceModel, clientModel);
-export const documentsTable = asTables(invoiceModel);
-export const smallTables = asTables(settingModel, clientModel);
+const tablesOf = (...classNames: string[]) =>
+  syncedTables.filter(({ ParseClassName }) => classNames.includes(ParseClassName));
+const tables = tablesOf('Setting', 'Invoice', 'Client');
+export const documentsTable = tablesOf('Invoice');
 
 /** Where the network may fail: on the way there, or on the way back with the work done. */
 export type Failure = 'before' | 'after';
@@ -26,14 +28,19 @@ interface PlannedFailure {
   call?: keyof ServerRecords;
 }
 
-/** The same changes in an object of its own. */
-function resend(object: StoredObject): StoredObject {
-  const copy = new Parse.Object(object.className, object.attributes);
-  if (object.id) copy.id = object.id;
-  return copy;
+/** Saves the same changes without the objects hearing of it. */
+async function saveUnheard(objects: readonly StoredObject[], sessionToken: string) {
+  const { request } = Parse.CoreManager.getRESTController();
+  for (const object of objects) {
+    const [method, place] = object.id ? ['PUT', `/${object.id}`] : ['POST', ''];
+    const changes = object._getSaveJSON();
+    await request(method, `classes/${object.className}${place}`, changes, { sessionToken });
+  }
+  return [];
 }
 
-function unreliable(server: ServerRecords) {
+function unreliable(sessionToken: string) {
+  const server = parseRecords(sessionToken);
   let planned: PlannedFailure | undefined;
   const call = async <T>(
     name: keyof ServerRecords,
@@ -58,8 +65,9 @@ function unreliable(server: ServerRecords) {
     save: objects =>
       call('save', losesAnswer =>
         // With the answer lost, these objects must not hear of their new stamps either.
-        server.save(losesAnswer ? objects.map(resend) : objects),
+        losesAnswer ? saveUnheard(objects, sessionToken) : server.save(objects),
       ),
+    time: server.time,
   };
   return {
     server: unreliableServer,
@@ -74,77 +82,104 @@ function memoryKeyValue() {
   return {
     getItem: async (key: string) => values.get(key) ?? null,
     setItem: async (key: string, value: string) => void values.set(key, value),
-    removeItem: async (key: string) => void values.delete(key),
   };
 }
 
 function openStore(): Store {
   return new Store(nodeStorage().open('db.realm'), {
-    tables: Object.values(mainTables),
+    tables: storedTypes,
     schemaVersion: 49,
     flushed: async () => undefined,
   });
 }
 
+type SyncedType<T extends object> = RecordType<T, string>;
+
 /** One phone of an account, with its own records, clock and luck. */
 export function createDevice(sessionToken: string) {
   const database = openStore();
   const memory = syncMemory(memoryKeyValue());
-  const network = unreliable(parseRecords(sessionToken));
+  let network = unreliable(sessionToken);
   let clockOffset = 0;
-  const now = () => new Date(Date.now() + clockOffset);
+  let ago = 0;
+  const clock = serverClock(memory, () => Date.now() + clockOffset);
+
+  /** What a screen does when it saves. */
+  const save = <T extends { remoteId: string }>(type: SyncedType<T>, record: Partial<T>): T =>
+    database.write(writer => {
+      const updated = new Date(Date.now() + clockOffset - ago);
+      return writer.upsert(type, { deleted: false, ...record, updated } as Partial<T>);
+    });
 
   return {
     sessionToken,
     database,
-    network,
+    save,
+    get network() {
+      return network;
+    },
+    /** After the session has ended: the records stay, the session is a new one. */
+    signIn(token: string) {
+      network = unreliable(token);
+    },
     /** Sets the device's clock wrong by so many milliseconds. */
     setClock(offset: number) {
       clockOffset = offset;
     },
+    /** What is saved from now on was typed so many milliseconds ago. */
+    setPast(milliseconds: number) {
+      ago = milliseconds;
+    },
 
-    saveClient: (remoteId: string, billingName: string) =>
-      database.write(writer =>
-        writer.upsert(RClient, { remoteId, billingName, deleted: false, updated: now() }),
-      ),
+    saveClient: (remoteId: string, billingName: string) => save(RClient, { remoteId, billingName }),
     client: (remoteId: string) => database.get(RClient, remoteId),
-    deleteClient: (remoteId: string) =>
-      database.write(writer => writer.upsert(RClient, { remoteId, deleted: true, updated: now() })),
+    deleteClient: (remoteId: string) => save(RClient, { remoteId, deleted: true }),
 
     saveSetting: (remoteId: string, valStr: string) =>
-      database.write(writer =>
-        writer.upsert(RSetting, { remoteId, valStr, type: 'str', deleted: false, updated: now() }),
-      ),
+      save(RSetting, { remoteId, valStr, type: 'str' }),
     setting: (remoteId: string) => database.get(RSetting, remoteId)?.valStr,
 
     saveDocument: (remoteId: string, title: string) =>
-      database.write(writer =>
-        writer.upsert(RInvoice, {
-          remoteId,
-          title,
-          docType: 0,
-          createDate: now(),
-          deleted: false,
-          updated: now(),
-          items: [],
-          photos: [],
-          payments: [],
-        }),
-      ),
+      save(RInvoice, {
+        docType: 0,
+        createDate: new Date(),
+        items: [],
+        photos: [],
+        payments: [],
+        total: 0,
+        balanceDue: 0,
+        ...database.get(RInvoice, remoteId),
+        remoteId,
+        title,
+      }),
+    document: (remoteId: string) => database.get(RInvoice, remoteId),
     documentTitle: (remoteId: string) => database.get(RInvoice, remoteId)?.title,
+
+    /** A document as the editor holds it: its own copy, whatever a sync brings meanwhile. */
+    open(remoteId: string) {
+      let before = database.get(RInvoice, remoteId)!;
+      let mine = before;
+      return {
+        type(fields: Partial<RInvoice>) {
+          mine = { ...mine, ...fields };
+        },
+        get document() {
+          return mine;
+        },
+        save() {
+          const stored = database.get(RInvoice, remoteId)!;
+          mine = before = save(RInvoice, layDocumentChanges(before, mine, stored));
+        },
+      };
+    },
 
     /** What a run of the engine does, for a few tables. */
     async sync({ isFull = false, onStatus, only = tables }: SyncOptions = {}) {
       const server = network.server;
-      const context = { database, server, memory, syncId: 'test', overlap: 200, onStatus };
-      const before = only.map(({ type }) => database.greatest(type.name as never, 'updated'));
+      const context = { database, server, clock, syncId: 'test', overlap: 200, onStatus };
       const results = [];
       for (const table of only) {
         results.push(await syncTable(table, table.type.name.slice(1), isFull, context));
-      }
-      for (const [index, { type }] of only.entries()) {
-        const time = before[index];
-        if (time) await memory.setLastPush(type.name, time.getTime());
       }
       return results;
     },
@@ -152,7 +187,7 @@ export function createDevice(sessionToken: string) {
 }
 
 interface SyncOptions {
-  only?: readonly SyncedTable[];
+  only?: typeof syncedTables;
   isFull?: boolean;
   onStatus?: (status: string) => void;
 }
@@ -172,4 +207,38 @@ export async function startSyncBackend(): Promise<TestBackend> {
 export async function devicesSharing(backend: TestBackend, count: number): Promise<Device[]> {
   const sessionToken = await backend.newGuest();
   return Array.from({ length: count }, () => createDevice(sessionToken));
+}
+
+/** A person who pays and signs on a document's web page, whatever the owner does meanwhile. */
+export function clientOf(sessionToken: string) {
+  const { copiesOf } = parseRecords(sessionToken);
+  const change = async (remoteId: string, write: (document: StoredObject) => void) => {
+    const found = (await copiesOf('Invoice', [remoteId])).get(remoteId);
+    if (!found) return false;
+    write(found.parseObject);
+    await found.parseObject.save(null, { sessionToken });
+    return true;
+  };
+  return {
+    /** Gives false for a document that the client can't know yet. */
+    pay: (remoteId: string, amount: number, transactionId: string) =>
+      change(remoteId, document => {
+        document.add('payments', {
+          amount,
+          transactionId,
+          paymentMethod: 'card',
+          date: new Date(),
+        });
+        document.set('balanceDue', (document.get('balanceDue') ?? 0) - amount);
+      }),
+    sign: (remoteId: string, name: string) =>
+      change(remoteId, document => document.set('signature', name)),
+  };
+}
+
+/** Ends a session on the server, as support or a changed password does. */
+export async function endSession(sessionToken: string): Promise<void> {
+  const session = new Parse.Query(Parse.Session).equalTo('sessionToken', sessionToken);
+  const found = await session.first({ sessionToken }).catch(() => undefined);
+  await found?.destroy({ sessionToken });
 }

@@ -7,10 +7,16 @@ export class InvalidRecordError extends Error {
   override name = 'InvalidRecordError';
 }
 
+// The server refuses a record that holds one of these, for ever. Pasted texts bring them along.
+// oxlint-disable-next-line no-control-regex
+const unstorable = /[\u0000-\u0008\u000b\u000c\u000e-\u001f\u007f]/g;
+/** Half of an emoji that was cut in two. */
+const half = /[\ud800-\udfff]/gu;
+
 function checkScalar(field: Field, value: unknown, path: string): unknown {
   switch (field.kind) {
     case 'text':
-      if (typeof value === 'string') return value;
+      if (typeof value === 'string') return value.replace(unstorable, '').replace(half, '');
       break;
     case 'bool':
       if (typeof value === 'boolean') return value;

@@ -166,9 +166,11 @@ describe.each([
 
     // Edited again while the first edit was on its way.
     saveClients({ remoteId: '1', billingName: 'Anna', updated: day(2) });
-    store.write(w => w.confirmPushed('RClient', '1', day(1)));
+    const confirm = (updated: Date) =>
+      store.write(w => w.confirm(RClient, { ...store.get(RClient, '1')!, updated }));
+    confirm(day(1));
     expect(store.hasUnpushed()).toBe(true);
-    store.write(w => w.confirmPushed('RClient', '1', day(2)));
+    confirm(day(2));
     expect(store.hasUnpushed()).toBe(false);
 
     // What leaves `updated` alone belongs to this device.
@@ -177,26 +179,27 @@ describe.each([
     expect(store.greatest('RClient', 'updated')).toEqual(day(2));
   });
 
-  it('keeps an edit made while a pull was waiting for the network', () => {
+  it('leaves an edit alone that was made while a pull was waiting for the network', () => {
     const store = realm();
-    const pull = (expectedUpdated: Date | null, name: string) =>
+    const pull = (name: string) =>
       store.write(w =>
-        w.upsertPulled(RClient, {
-          record: { ...client('1', name, day(5)), updatedAt: day(6) },
-          expectedUpdated,
-        }),
+        w.receive(RClient, { record: { ...client('1', name, day(5)), updatedAt: day(6) } }),
       );
-    expect(pull(null, 'Server')).toBe(true);
+    expect(pull('Server')).toBe(true);
     expect(store.hasUnpushed()).toBe(false);
 
     saveClients({ remoteId: '1', billingName: 'Typed', updated: day(3) });
-    expect(pull(day(5), 'Server again')).toBe(false);
-    expect(store.get(RClient, '1')).toMatchObject({
-      billingName: 'Typed',
-      updated: day(3),
-      updatedAt: day(6),
-    });
+    expect(pull('Server again')).toBe(false);
+    expect(store.get(RClient, '1')).toMatchObject({ billingName: 'Typed', updated: day(3) });
     expect(store.unpushed('RClient')).toEqual(['1']);
+  });
+
+  it('stores no character that the server refuses', () => {
+    saveClients({ ...client('1', 'An\u0000na \ud83d'), billingAddress1: 'Road 1\n\tLeft 😀' });
+    expect(realm().get(RClient, '1')).toMatchObject({
+      billingName: 'Anna ',
+      billingAddress1: 'Road 1\n\tLeft 😀',
+    });
   });
 
   it('empties the user’s records and leaves the debug log', async () => {
@@ -227,7 +230,7 @@ describe('a browser tab', () => {
     await start();
     save(invoice('a', { title: 'Wall' }), invoice('b'));
     realm().write(w => {
-      w.confirmPushed('RInvoice', 'b', day(1));
+      w.confirm(RInvoice, realm().get(RInvoice, 'b')!);
       w.remove(realm().all(RSetting));
     });
     await realm().flushed();

@@ -4,10 +4,12 @@ export * from './records';
 export type { RecordType } from './schema';
 export type {
   Draft,
-  PulledRecord,
+  Edited,
+  Received,
   RecordStore,
   Results,
   SortOrder,
+  Weighing,
   Writer,
 } from './types';
 export {

@@ -2,7 +2,7 @@ import { mkdtempSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { expect, it } from 'vitest';
-import { mainTables, RInvoice, RPhoto } from './index';
+import { storedTypes, RInvoice, RPhoto } from './index';
 import { onMigration } from './migrations';
 import { nodeStorage } from './nodeStorage';
 import { Store } from './store';
@@ -26,7 +26,7 @@ function fileAt(version: number, records: { table: string; record: Record<string
   driver.exec(`PRAGMA user_version = ${version}`);
   driver.close();
   return new Store(storage.open('db.realm'), {
-    tables: Object.values(mainTables),
+    tables: storedTypes,
     schemaVersion: 49,
     migrate: (from, old) => onMigration(from, old, hosts),
     flushed: async () => undefined,

@@ -9,7 +9,7 @@ import {
 } from './driver';
 import { fillTables, refreshTables } from './fillTables';
 import { onMigration } from './migrations';
-import { mainTables, RDebugLog } from './records';
+import { RDebugLog, RPullPosition, storedTypes } from './records';
 import type { RecordType } from './schema';
 import { storage as deviceStorage } from './storage';
 import { Store, type StoreOptions } from './store';
@@ -30,7 +30,7 @@ const photoHosts = {
 
 const files: Record<string, FileOptions> = {
   'db.realm': {
-    tables: Object.values(mainTables),
+    tables: storedTypes,
     schemaVersion: 49,
     migrate: (from, records) => onMigration(from, records, photoHosts),
   },
@@ -168,6 +168,8 @@ export async function prepareDatabase(): Promise<void> {
       storage.remove(DEBUG);
     }),
   ]);
+  // Some records can't be read: the next sync has to bring everything again, whoever starts it.
+  if (trouble === 'damaged') realm().write(writer => writer.remove(realm().all(RPullPosition)));
   if (trouble) reportTrouble(trouble);
 }
 

@@ -464,6 +464,29 @@ export const RPayment = recordType<RPayment>()({
   indexes: [['invoiceRemoteId']],
 });
 
+// Where the sync stands
+
+const pullPositionFields = {
+  /** The table's name. */
+  remoteId: text(),
+  updatedAt: int(),
+  objectId: maybe.text,
+};
+/**
+ * Up to where the server's changes of a table are stored here. It lives among the records, so that it can
+ * never outlast them.
+ */
+export interface RPullPosition extends RecordOf<typeof pullPositionFields> {}
+
+export const RPullPosition = recordType<RPullPosition>()({
+  name: 'RPullPosition',
+  fields: pullPositionFields,
+  primaryKey: 'remoteId',
+  synced: false,
+  columns: {},
+  indexes: [],
+});
+
 // Debug log
 
 const debugLogFields = { timestamp: int(), message: text(), meta: text() };
@@ -515,3 +538,6 @@ export const mainTables = {
   RMsg,
   RPayment,
 };
+
+/** All that the main file holds. */
+export const storedTypes = [...Object.values(mainTables), RPullPosition];

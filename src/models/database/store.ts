@@ -1,10 +1,12 @@
+import { isSame, layChanges } from '../layChanges';
+import { mergeRecord } from './codec';
 import type { Driver, OpenedFile, StoredRow } from './driver';
 import { Listeners } from './listeners';
-import type { TableName } from './records';
+import { RPullPosition, type TableName } from './records';
 import { LiveResults } from './results';
 import type { RecordType } from './schema';
-import { type StoredRecord, Table } from './table';
-import type { Draft, PulledRecord, RecordStore, Results, Writer } from './types';
+import { type Entry, type StoredRecord, Table } from './table';
+import type { Draft, Received, RecordStore, Results, Weighing, Writer } from './types';
 
 export interface StoreOptions {
   tables: readonly unknown[];
@@ -28,11 +30,11 @@ interface Synced {
   updatedAt?: Date | null;
 }
 
-/** The stamps of a record as its JSON holds them. */
-interface SyncedJson {
-  updated: number;
-  updatedAt?: number;
-}
+/** How many versions of a record are remembered that may still reach the server. */
+const SENT_VERSIONS = 3;
+
+const hasSameEdit = (one: object, other: object) =>
+  (one as Synced).updated.getTime() === (other as Synced).updated.getTime();
 
 /** What one transaction has done so far. */
 interface Changes {
@@ -40,6 +42,12 @@ interface Changes {
   rows: Map<string, StoredRow>;
   wasReset: boolean;
 }
+
+/** The entry's record with the true time of its edit. */
+const inTime = ({ record, isTimed }: Entry, timeOf: (updated: Date) => Date): object =>
+  isTimed ? record : { ...record, updated: timeOf((record as Synced).updated) };
+
+type Plain = Record<string, unknown>;
 
 const noChanges = (): Changes => ({ touched: new Map(), rows: new Map(), wasReset: false });
 
@@ -93,7 +101,9 @@ export class Store implements RecordStore {
 
   isEmpty(): boolean {
     return [...this.tables.values()].every(
-      table => table.ask(`SELECT 1 FROM ${table.name} LIMIT 1`, []).length === 0,
+      table =>
+        table.name === RPullPosition.name ||
+        table.ask(`SELECT 1 FROM ${table.name} LIMIT 1`, []).length === 0,
     );
   }
 
@@ -115,24 +125,20 @@ export class Store implements RecordStore {
       if (wasReset) this.clear();
       this.take(rows.filter(row => !overtaken.includes(row)));
     }, false);
-    if (overtaken.length > 0) this.write(writer => this.keepOwn(writer, overtaken));
+    // The other tabs have to hear of the edit again, after this.
+    if (overtaken.length > 0) {
+      this.write(() => {
+        for (const { table, key } of overtaken)
+          this.table(table).store(this.table(table).find(key)!);
+      });
+    }
   }
 
   /** Another tab may confirm or replace a record before it hears of the edit just made here. */
   private hasNewerEdit({ table, key, json }: StoredRow): boolean {
     const own = json === null ? null : this.tables.get(table)?.find(key);
     if (!json || !own?.isUnpushed) return false;
-    return (own.record as Synced).updated.getTime() > (JSON.parse(json) as SyncedJson).updated;
-  }
-
-  private keepOwn(writer: Writer, rows: readonly StoredRow[]) {
-    for (const { table, key, json } of rows) {
-      const { updated, updatedAt } = JSON.parse(json!) as SyncedJson;
-      writer.upsertPulled(this.table(table).type as RecordType<Synced>, {
-        record: { remoteId: key, updatedAt: updatedAt ? new Date(updatedAt) : undefined },
-        expectedUpdated: new Date(updated),
-      });
-    }
+    return (own.record as Synced).updated.getTime() > JSON.parse(json).updated;
   }
 
   /** Goes on with a fresh file in place of a damaged one. Whoever watches results keeps watching. */
@@ -153,37 +159,89 @@ export class Store implements RecordStore {
   private readonly writer: Writer = {
     upsert: <T extends object, C extends string>(type: RecordType<T, C>, draft: Draft<T>): T => {
       const entry = this.table(type.name).put(draft, (before, record) => {
-        if (!type.synced) return false;
-        const edited =
-          (before?.record as Synced | undefined)?.updated.getTime() !==
-          (record as Synced).updated.getTime();
-        return edited || before!.isUnpushed;
+        if (!type.synced) return { isUnpushed: false };
+        const isEdit = !before || !hasSameEdit(before.record, record);
+        if (before?.isUnpushed) {
+          const { base, sent, isTimed } = before;
+          return { isUnpushed: true, base, sent, isTimed: !isEdit && isTimed };
+        }
+        const isOnServer = Boolean((before?.record as Synced | undefined)?.updatedAt);
+        return isEdit
+          ? { isUnpushed: true, base: isOnServer ? before!.record : undefined }
+          : { isUnpushed: false };
       });
       return entry.record as T;
     },
 
-    upsertPulled: <T extends object, C extends string>(
+    receive: <T extends object, C extends string>(
       type: RecordType<T, C>,
-      pulled: PulledRecord<T>,
+      { record, madeFrom }: Received<T>,
+      weighing?: Weighing<T>,
     ): boolean => {
       const table = this.table(type.name);
-      const { remoteId, updatedAt } = pulled.record as Partial<Synced>;
-      const stored = remoteId ? (table.find(remoteId)?.record as Synced | undefined) : undefined;
-      if ((stored?.updated.getTime() ?? null) === (pulled.expectedUpdated?.getTime() ?? null)) {
-        table.put(pulled.record, () => false);
+      const entry = table.find((record as Partial<Synced>).remoteId ?? '');
+      if (entry?.isUnpushed && !weighing) return false;
+      const over = (madeFrom === undefined ? entry?.record : madeFrom) as Plain | null | undefined;
+      const there = mergeRecord(type.fields, over ?? null, record as Plain, type.name);
+      const { rid, key } = entry ?? { rid: 0, key: there.remoteId as string };
+      if (!entry?.isUnpushed) {
+        const isFollowed = !entry || !over || entry.record === over;
+        const next = isFollowed ? there : layChanges(over, there, entry.record as Plain);
+        if (!entry || !isSame(entry.record, next)) {
+          table.store({ rid, key, record: Object.freeze(next), isUnpushed: false });
+        }
         return true;
       }
-      // Edited here while the network was busy: those words win, and still have to go out.
-      table.put({ remoteId, updatedAt }, () => true);
-      return false;
+      const here = inTime(entry, weighing!.timeOf);
+      const sent = entry.sent?.findLast(version => hasSameEdit(version, there));
+      const stamps = { updatedAt: there.updatedAt };
+      const both = {
+        ...weighing!.weigh({
+          base: (sent ?? entry.base ?? entry.sent?.[0]) as T | undefined,
+          here: here as T,
+          there: there as T,
+          isKnown: Boolean(sent) || isSame((here as Synced).updatedAt, there.updatedAt),
+        }),
+        ...stamps,
+      };
+      const isThere = isSame({ ...both, updated: null }, { ...there, updated: null });
+      table.store(
+        isThere
+          ? { rid, key, record: there, isUnpushed: false }
+          : { ...entry, record: Object.freeze(both), base: there, isTimed: true },
+      );
+      return true;
     },
 
-    confirmPushed: (name: TableName, remoteId: string, updated: Date) => {
-      const table = this.table(name);
-      const entry = table.find(remoteId);
-      if (!entry?.isUnpushed || (entry.record as Synced).updated.getTime() !== updated.getTime())
-        return;
-      table.store({ ...entry, isUnpushed: false });
+    send: <T extends object, C extends string>(
+      type: RecordType<T, C>,
+      remoteId: string,
+      timeOf: Weighing<T>['timeOf'] = updated => updated,
+    ): T => {
+      const table = this.table(type.name);
+      const entry = table.find(remoteId)!;
+      // Checked once more: it may have been stored before the server's rules were known.
+      const record = mergeRecord(type.fields, null, inTime(entry, timeOf) as Plain, type.name);
+      const sent = [...(entry.sent ?? []), record].slice(-SENT_VERSIONS);
+      return table.store({ ...entry, record, isUnpushed: true, isTimed: true, sent }).record as T;
+    },
+
+    confirm: <T extends object, C extends string>(
+      type: RecordType<T, C>,
+      sent: T,
+      updatedAt?: Date,
+    ) => {
+      const table = this.table(type.name);
+      const entry = table.find((sent as unknown as Synced).remoteId);
+      if (!entry?.isUnpushed) return;
+      const stamp = updatedAt ? { updatedAt } : {};
+      const { rid, key } = entry;
+      const record = Object.freeze({ ...entry.record, ...stamp });
+      table.store(
+        hasSameEdit(entry.record, sent)
+          ? { rid, key, record, isUnpushed: false }
+          : { rid, key, record, isUnpushed: true, base: { ...sent, ...stamp } },
+      );
     },
 
     remove: <T extends object, C extends string>(results: Results<T, C>) => {

@@ -6,13 +6,22 @@ import type { RecordType } from './schema';
 /** Raise this when a column keeps its name but holds something else, so that stored columns are worked out anew. */
 const COLUMNS_VERSION = 2;
 
+/** What is remembered of a record until the server has confirmed its last edit. */
+export interface EditState {
+  isUnpushed: boolean;
+  /** `updated` has been put right, as far as this device's clock is wrong. */
+  isTimed?: boolean;
+  /** The server's copy that the edits here were made from; none for a record that it never had. */
+  base?: object;
+  /** Versions that were sent, while nobody knows whether they arrived. */
+  sent?: readonly object[];
+}
+
 /** A record with what only the store needs to know of it. */
-export interface Entry {
+export interface Entry extends EditState {
   rid: number;
   key: string;
   record: object;
-  /** The record's last edit is not yet confirmed by the server. */
-  isUnpushed: boolean;
 }
 
 /** A record as its JSON holds it: dates as milliseconds, empty fields absent. */
@@ -25,6 +34,9 @@ const CACHE_SIZE = 5000;
 /** Names that no field can have, beside the record's own in its JSON. */
 const KEY = '~key';
 const UNPUSHED = '~unpushed';
+const TIMED = '~timed';
+const BASE = '~base';
+const SENT = '~sent';
 
 let linesMade = 0;
 /** Key for records that have none of their own; unique also between browser tabs. */
@@ -208,7 +220,7 @@ export class Table {
   }
 
   /** Stores the draft over what is there. Gives the new entry; the caller announces it. */
-  put(draft: object, isUnpushed: (before: Entry | null, record: object) => boolean): Entry {
+  put(draft: object, editState: (before: Entry | null, record: object) => EditState): Entry {
     const key = this.type.primaryKey ? (draft as { remoteId?: unknown }).remoteId : makeKey();
     const before = typeof key === 'string' ? this.find(key) : null;
     const record = mergeRecord(
@@ -217,13 +229,12 @@ export class Table {
       draft as Record<string, unknown>,
       this.name,
     );
-    const entry = {
+    return this.store({
       rid: before?.rid ?? 0,
       key: key as string,
       record,
-      isUnpushed: isUnpushed(before, record),
-    };
-    return this.store(entry);
+      ...editState(before, record),
+    });
   }
 
   store(entry: Entry): Entry {
@@ -317,20 +328,31 @@ export class Table {
   }
 
   private encode(entry: Entry): string {
-    const stored = toStoredRecord(this.type.fields, entry.record as Record<string, unknown>);
+    const { fields } = this.type;
+    const stored = toStoredRecord(fields, entry.record as StoredRecord);
     if (entry.isUnpushed) stored[UNPUSHED] = 1;
+    if (entry.isTimed) stored[TIMED] = 1;
+    if (entry.base) stored[BASE] = toStoredRecord(fields, entry.base as StoredRecord);
+    if (entry.sent?.length) {
+      stored[SENT] = entry.sent.map(sent => toStoredRecord(fields, sent as StoredRecord));
+    }
     if (!this.type.primaryKey) stored[KEY] = entry.key;
     return JSON.stringify(stored);
   }
 
   private decode(rid: number, json: string): Entry {
-    const stored = JSON.parse(json) as Record<string, unknown>;
-    return {
+    const stored = JSON.parse(json) as StoredRecord;
+    const read = (record: unknown) => fromStoredRecord(this.type.fields, record as StoredRecord);
+    const entry: Entry = {
       rid,
       key: (stored[KEY] ?? stored.remoteId) as string,
-      record: fromStoredRecord(this.type.fields, stored),
+      record: read(stored),
       isUnpushed: stored[UNPUSHED] === 1,
     };
+    if (stored[TIMED]) entry.isTimed = true;
+    if (stored[BASE]) entry.base = read(stored[BASE]);
+    if (stored[SENT]) entry.sent = (stored[SENT] as unknown[]).map(read);
+    return entry;
   }
 
   private writeColumns({ rid, key, record, isUnpushed }: Entry): number {

@@ -67,12 +67,11 @@ it('shows in one tab what another one saves, and ends equal after racing writes'
 
 it('keeps an edit when another tab confirms the one before it', async () => {
   const [one, two] = [await openTab(), await openTab()];
-  const { updated } = save(one, '1', 'sent');
+  const sent = save(one, '1', 'sent');
   await eventually(() => expect(names(two)).toEqual(['sent']));
   await new Promise(resolve => setTimeout(resolve, 2));
   save(one, '1', 'typed since');
-  const record = { remoteId: '1', updatedAt: new Date() };
-  two.write(writer => writer.upsertPulled(RClient, { record, expectedUpdated: updated }));
+  two.write(writer => writer.confirm(RClient, sent, new Date()));
 
   await eventually(() => expect(names(two)).toEqual(['typed since']));
   await Promise.all([one.flushed(), two.flushed()]);

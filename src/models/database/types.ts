@@ -35,11 +35,29 @@ export interface Results<T extends object, C extends string = string> extends It
 /** A record to store: absent fields keep what is stored, null clears. */
 export type Draft<T extends object> = Partial<T>;
 
-/** What a pull wants stored, and the `updated` that the local record had when the pull was decided. */
-export interface PulledRecord<T extends object> {
+/** A record that came from the server. */
+export interface Received<T extends object> {
   record: Draft<T>;
-  /** null when there was no local record. */
-  expectedUpdated: Date | null;
+  /** The copy here that `record` was made from. What was noted in it since stays. */
+  madeFrom?: T | null;
+}
+
+/** A record that was edited here, beside what the server has by now. */
+export interface Edited<T extends object> {
+  /** What the edits here were made from, if the server ever had anything to do with this record. */
+  base?: T;
+  here: T;
+  there: T;
+  /** `there` is what this device sent, or saw, last: whatever was typed here was typed in its knowledge. */
+  isKnown: boolean;
+}
+
+/** How edits made here go together with the server's copies. */
+export interface Weighing<T extends object> {
+  /** What both come to. */
+  weigh(edited: Edited<T>): T;
+  /** The true time of an edit, where this device's clock is wrong. Asked once for each edit. */
+  timeOf(updated: Date): Date;
 }
 
 /** Changes within one transaction. They are kept or lost together. */
@@ -50,15 +68,26 @@ export interface Writer {
    */
   upsert<T extends object, C extends string>(type: RecordType<T, C>, record: Draft<T>): T;
   /**
-   * Stores what came from the server. A record that was edited here meanwhile keeps the edit and stays unpushed;
-   * it only takes the server's `updatedAt`. Gives false in that case.
+   * Stores what came from the server. A record with an edit that the server doesn't have is weighed against it, and
+   * stays unpushed if the result isn't what the server has. Without a `weighing` it is left alone; this gives false then.
    */
-  upsertPulled<T extends object, C extends string>(
+  receive<T extends object, C extends string>(
     type: RecordType<T, C>,
-    pulled: PulledRecord<T>,
+    received: Received<T>,
+    weighing?: Weighing<T>,
   ): boolean;
-  /** Takes the record out of the unpushed set if its `updated` is still the one that the server confirmed. */
-  confirmPushed(table: TableName, remoteId: string, updated: Date): void;
+  /** Notes that a record is about to be sent, and gives the version that is. */
+  send<T extends object, C extends string>(
+    type: RecordType<T, C>,
+    remoteId: string,
+    timeOf?: Weighing<T>['timeOf'],
+  ): T;
+  /** The server has this version, saved at `updatedAt`. What was typed since still has to go there. */
+  confirm<T extends object, C extends string>(
+    type: RecordType<T, C>,
+    sent: T,
+    updatedAt?: Date,
+  ): void;
   /** Removes records for good. User records are never removed, only marked `deleted`. */
   remove<T extends object, C extends string>(results: Results<T, C>): void;
 }

@@ -2,8 +2,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { flagsmith } from '../../diagnostics/flags';
 import { staticIntl } from '../../i18n/staticIntl';
 import { requestSyncSeam } from '../../seams/sync';
-import type { RInvoice } from '../database';
-import { RPhoto, realm } from '../database';
+import { RInvoice, RPhoto, realm } from '../database';
 import { openTestDatabase } from '../database/testing';
 import { setSetting } from '../settings';
 import { defaultInvoice } from './newDocument';
@@ -74,7 +73,7 @@ describe('a document', () => {
 
   it('notes its message status for this device only', async () => {
     const document = await save({ remoteId: 'a' });
-    realm().write(w => w.confirmPushed('RInvoice', 'a', updated));
+    realm().write(w => w.confirm(RInvoice, document));
     updateLocalSentStatus(document, undefined);
     expect(getInvoiceByRemoteId('a')!.localSentStatus).toBeNull();
     updateLocalSentStatus(document, { eventType: 'opened', eventTime: updated });

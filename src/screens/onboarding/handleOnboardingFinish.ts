@@ -20,7 +20,7 @@ import { localeStore } from '../../i18n/localeStore';
 import { errorMessages } from '../../i18n/messages/errorMessages';
 import { invoiceMessages } from '../../i18n/messages/invoiceMessages';
 import { staticIntl } from '../../i18n/staticIntl';
-import { type SettingEntry, setSettings } from '../../models/settings';
+import { getSetting, type SettingEntry, setSettings } from '../../models/settings';
 import { navigateAlong } from '../../navigation/navigationService';
 import type { AppStore } from '../../stores/appStore';
 import { authStore } from '../../stores/authStore';
@@ -52,9 +52,13 @@ type FinishedForm = Pick<OnboardingForm, 'values' | 'errors'>;
 const INVOICE = 'invoice';
 
 async function saveAccountSettings({ values, errors }: FinishedForm): Promise<void> {
-  const settings: SettingEntry[] = [
+  const firstNumbers: SettingEntry[] = [
     { name: SettingKeys.InvoiceLastNo, value: 'INV0000' },
     { name: SettingKeys.EstimateLastNo, value: 'EST0000' },
+  ];
+  const settings: SettingEntry[] = [
+    // Another device of the account may have used some already.
+    ...firstNumbers.filter(({ name }) => !getSetting(name)),
     { name: SettingKeys.LocaleLanguage, value: localeStore.locale },
     { name: SettingKeys.LocaleCurrencyCode, value: localeStore.currency },
     { name: SettingKeys.RequestReviewEnabled, value: true },

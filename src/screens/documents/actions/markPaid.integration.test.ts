@@ -31,9 +31,10 @@ ensureInvoiceInSyncSeam.bind(async remoteId => {
     server = await (await invoiceModel.updateParseFromRealm(local, server))!.save();
   }
   const record = await invoiceModel.updateRealmFromParse(local, server);
-  realm().write(writer =>
-    writer.upsertPulled(RInvoice, { record: record!, expectedUpdated: local.updated }),
-  );
+  realm().write(writer => {
+    writer.confirm(RInvoice, local);
+    writer.receive(RInvoice, { record: record! });
+  });
 });
 
 beforeEach(async () => {
