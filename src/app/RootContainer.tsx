@@ -2,6 +2,8 @@ import { StatusBar } from 'expo-status-bar';
 import { type ComponentType, lazy, Suspense, useEffect } from 'react';
 import { KitHosts } from '../components/KitHosts';
 import { onDatabaseTrouble } from '../models/database';
+import { Env } from '../config/env';
+import { DevTools } from '../screens/settings/debug/DevTools';
 import { AppContainer } from './AppContainer';
 import { GlobalDialogs } from './GlobalDialogs';
 import { tellOfDatabaseTrouble } from './tellOfDatabaseTrouble';
@@ -30,6 +32,7 @@ export function RootContainer() {
     <>
       <StatusBar style="light" />
       <AppContainer />
+      {Env.IS_STAGING ? <DevTools /> : null}
       <GlobalDialogs />
       <KitHosts />
     </>

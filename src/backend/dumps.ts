@@ -17,7 +17,7 @@ import {
 } from '../models/database';
 
 /** Enough to tell two secrets apart, and no more. */
-const masked = (secret: string) =>
+export const masked = (secret: string) =>
   secret.length > 12 ? `${secret.slice(0, 3)}***${secret.slice(-3)}` : '***';
 
 /** The backend client's stored user holds the session token among harmless details. */
@@ -30,12 +30,14 @@ function maskedUser(text: string): string {
   }
 }
 
+/** An entry of the key-value store as others than its owner may see it. */
+export function maskedEntry([key, value]: readonly [string, string | null]) {
+  if (!value || !isSecretKey(key)) return { key, value };
+  return { key, value: key.endsWith('currentUser') ? maskedUser(value) : masked(value) };
+}
+
 export async function dumpAsyncStorage(): Promise<{ key: string; value: string | null }[]> {
-  const entries = await keyValueStore.multiGet(await keyValueStore.getAllKeys());
-  return entries.map(([key, value]) => {
-    if (!value || !isSecretKey(key)) return { key, value };
-    return { key, value: key.endsWith('currentUser') ? maskedUser(value) : masked(value) };
-  });
+  return (await keyValueStore.multiGet(await keyValueStore.getAllKeys())).map(maskedEntry);
 }
 
 const withoutSecret = (setting: RSetting): RSetting =>

@@ -16,6 +16,9 @@ export const Env = Object.freeze({
   DIRECT_API_URL: process.env.EXPO_PUBLIC_DIRECT_API_URL || undefined,
   APP_URL: process.env.EXPO_PUBLIC_APP_URL || localBackend,
   FM_PROD_URL: process.env.EXPO_PUBLIC_FM_PROD_URL || `${localBackend}/site`,
+  /** The help centre's page about paying by instalments. */
+  FINANCING_HELP_URL:
+    process.env.EXPO_PUBLIC_FINANCING_HELP_URL || `${localBackend}/site/help/financing`,
   /** Host of the service that fits document pictures to size; without one they show as they are. */
   IMAGE_CDN_HOST: process.env.EXPO_PUBLIC_IMAGE_CDN_HOST || '',
   FM_SERVICES_BASE_URL: process.env.EXPO_PUBLIC_FM_SERVICES_BASE_URL || localBackend,

@@ -221,6 +221,7 @@ function openInSettings(...path: RouteName[]): void {
 export const navigateToSettings = () => openInSettings('SettingsScreen');
 export const navigateToPaymentSettings = () => openInSettings('PaymentsScreen');
 export const navigateToLocale = () => openInSettings('LocaleScreen');
+export const navigateToFlags = () => openInSettings('FlagsScreen');
 export const navigateToRewards = async () => openInSettings('TarnikLandingScreen');
 
 export const navigateToItems = () => navigate('Items');

@@ -6,11 +6,13 @@ import { HeaderBackButton, SecondaryButton } from '../../components/buttons';
 import { ScreenBackground, ScreenScrollView } from '../../components/containers';
 import { Section } from '../../components/rows';
 import { useMobileVisualRefresh, useTheme } from '../../components/theme';
+import { Env } from '../../config/env';
 import { trackEvent } from '../../diagnostics/trackEvent';
 import { appMessages, settingsMessages } from '../../i18n/messages';
 import { staticIntl } from '../../i18n/staticIntl';
 import type { ScreenOptions, ScreenProps } from '../../navigation/routes';
 import { paymentsStore } from '../../payments/accounts/paymentsStore';
+import { DebugSection } from './debug/DebugSection';
 import { AccountSection } from './sections/AccountSection';
 import { InfoSection } from './sections/InfoSection';
 import { InvoiceSection } from './sections/InvoiceSection';
@@ -76,6 +78,7 @@ export function SettingsScreen() {
         <AccountSection />
         <InfoSection />
         {isRefreshedLook ? <LogoutCard /> : null}
+        {Env.IS_STAGING ? <DebugSection /> : null}
       </ScreenScrollView>
     </ScreenBackground>
   );

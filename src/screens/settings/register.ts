@@ -1,9 +1,18 @@
+import { Env } from '../../config/env';
 import { registerScreens } from '../../navigation/screenRegistry';
 import {
   PaymentMethodSelectorScreen,
   paymentMethodSelectorNavigationOptions,
 } from '../payments/methods/PaymentMethodSelectorScreen';
+import { AboutScreen, aboutNavigationOptions } from './AboutScreen';
 import { BusinessInfoScreen, businessInfoNavigationOptions } from './BusinessInfoScreen';
+import {
+  ConsumerFinancingScreen,
+  consumerFinancingScreenNavigationOptions,
+} from './ConsumerFinancingScreen';
+import { AsyncStorageNavigationOptions, AsyncStorageScreen } from './debug/AsyncStorageScreen';
+import { FlagsNavigationOptions, FlagsScreen } from './debug/FlagsScreen';
+import { ParseSettingsScreen, parseSettingsNavigationOptions } from './debug/ParseSettingsScreen';
 import { DefaultEmailScreen, defaultEmailNavigationOptions } from './DefaultEmailScreen';
 import { DefaultNotesScreen, defaultNotesNavigationOptions } from './DefaultNotesScreen';
 import { InvoiceNumberScreen, invoiceNumberNavigationOptions } from './InvoiceNumberScreen';
@@ -16,6 +25,20 @@ const businessInfo = { screen: BusinessInfoScreen, options: businessInfoNavigati
 
 export const registerSettingsScreens = (): void =>
   registerScreens({
+    AboutScreen: { screen: AboutScreen, options: aboutNavigationOptions },
+    ConsumerFinancingScreen: {
+      screen: ConsumerFinancingScreen,
+      options: consumerFinancingScreenNavigationOptions,
+    },
+    // Nobody gets to these in a release, by whatever road.
+    ...(Env.IS_STAGING && {
+      AsyncStorageScreen: { screen: AsyncStorageScreen, options: AsyncStorageNavigationOptions },
+      FlagsScreen: { screen: FlagsScreen, options: FlagsNavigationOptions },
+      ParseSettingsScreen: {
+        screen: ParseSettingsScreen,
+        options: parseSettingsNavigationOptions,
+      },
+    }),
     SettingsScreen: { screen: SettingsScreen, options: settingsNavigationOptions },
     BusinessInfoScreen: businessInfo,
     InvoiceBusinessInfoScreen: businessInfo,

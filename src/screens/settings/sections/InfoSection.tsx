@@ -9,7 +9,6 @@ import { useMobileVisualRefresh } from '../../../components/theme';
 import { Env } from '../../../config/env';
 import { logError } from '../../../diagnostics/logError';
 import { appMessages, paywallMessages, settingsMessages } from '../../../i18n/messages';
-import { registeredScreen } from '../../../navigation/screenRegistry';
 import { showUpdatePrompt } from '../../../stores/updatePrompt';
 import { app } from '../../../stores/appStore';
 import { CardTitle, SettingsRow } from './SettingsRow';
@@ -30,19 +29,14 @@ function VersionLabel() {
 export const InfoSection = observer(() => {
   const intl = useIntl();
   const navigation = useNavigation();
-  const hasAboutScreen = registeredScreen('AboutScreen') !== undefined;
   return (
     <Section>
       <CardTitle title={settingsMessages.information} accessibilityLabel="Information label" />
-      {hasAboutScreen ? (
-        <SettingsRow
-          title={<VersionLabel />}
-          accessibilityLabel="About button"
-          onPress={() => navigation.navigate('AboutScreen')}
-        />
-      ) : (
-        <Row separator left={<VersionLabel />} />
-      )}
+      <SettingsRow
+        title={<VersionLabel />}
+        accessibilityLabel="About button"
+        onPress={() => navigation.navigate('AboutScreen')}
+      />
       {app.isOutdated ? (
         <Row
           clickable

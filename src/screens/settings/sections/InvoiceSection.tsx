@@ -87,7 +87,7 @@ export function InvoiceSection() {
         accessibilityLabel="Business info button"
         onPress={() => navigate('BusinessInfoScreen', { businessInfo: storedBusinessInfo() })}
       />
-      {flags.acorn_financing_mobile.enabled && hasScreen('ConsumerFinancingScreen') ? (
+      {flags.acorn_financing_mobile.enabled ? (
         <SettingsRow
           title={<TextWithNewBadge prefix={text(settingsMessages.consumerFinancingTitle)} />}
           accessibilityLabel="Consumer Financing"
