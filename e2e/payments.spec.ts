@@ -1,0 +1,34 @@
+import type { Page } from '@playwright/test';
+import { expect, logIn, test } from './support';
+
+const invitation = (page: Page) => page.getByTestId('emptyListFlexibleWaysToPay').first();
+const stored = (page: Page, key: string) =>
+  expect.poll(() => page.evaluate(name => localStorage.getItem(name), key));
+
+test('a provider is connected on its own page, and the app knows it on returning', async ({
+  page,
+  backend,
+}) => {
+  await logIn(page, await backend.newUser());
+  const opening = page.waitForEvent('popup');
+  await invitation(page).click();
+  const providerPage = await opening;
+  await providerPage.getByRole('button', { name: 'Connect Stripe' }).click();
+  await expect(providerPage.getByText('Stripe takes payments')).toBeVisible();
+  await providerPage.getByRole('button', { name: 'Back to Fennimar' }).click();
+  await stored(page, '@fm:stripeStatus').toContain('ACCEPTING');
+  await expect(invitation(page)).toBeHidden();
+});
+
+test('payment services that never answer keep nobody waiting', async ({ page, backend }) => {
+  const user = await backend.newUser();
+  await backend.setProvider('paypal', 'accepting', user.sessionToken);
+  await logIn(page, user);
+  await stored(page, '@fm:paypalEnabled').toContain('owner@example.com');
+  await page.route(/\/(paypal|stripe|payments)\//, () => undefined);
+  await page.reload();
+  await expect(page.getByText(/^Your invoices will show up here/).first()).toBeVisible();
+  await expect(invitation(page)).toBeHidden();
+  await page.getByLabel(/new invoice/i).click();
+  await expect(page.getByText('INV0001')).toBeVisible();
+});
