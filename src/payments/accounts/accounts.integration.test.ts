@@ -120,6 +120,21 @@ it('gives nothing that was asked for one account to the next', async () => {
   await expect(tokens.getPaypalToken()).rejects.toThrow('Missing parse token');
 });
 
+it.each([
+  [{ origin: 'manage_account' }, '/paypal/', 'token platform version origin'],
+  [
+    { origin: 'mobile-settings', endpoint: 'connect', tos: 'v0_implicit', isAchUpgrade: true },
+    '/paypal/connect',
+    'token platform version origin tos achUpgrade onboardingRedirectUrl',
+  ],
+])('leads to PayPal from %o with what its page needs', async (asked, path, names) => {
+  const { getPayPalOnboardUrl } = await import('./providerPages');
+  const address = new URL(await getPayPalOnboardUrl(asked));
+  expect(address.pathname).toBe(path);
+  expect([...address.searchParams.keys()].join(' ')).toBe(names);
+  expect((await fetch(address)).status).toBe(200);
+});
+
 it('says which call failed and how, without what it was called with', async () => {
   const token = await tokens.getStripeToken();
   const refused = { path: '/stripe/api', session: token, status: 404, body: { error: 'No "me"' } };

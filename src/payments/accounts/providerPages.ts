@@ -1,3 +1,5 @@
+import { isNetworkError } from '../../backend/errors';
+import { handleSyncError } from '../../backend/sync/engine';
 import { secureAddress } from '../../backend/transfers';
 import { Env } from '../../config/env';
 import { createQueryString, getUriWithParams } from '../../config/urls';
@@ -78,6 +80,10 @@ function openPage(getAddress: () => Promise<string>, onClosed: () => void): Prom
     reserveBrowserWindow();
     try {
       await openUrlWithBrowser(await getAddress(), onClosed);
+    } catch (error) {
+      // The user waits for a page that won't come, and most callers have gone on.
+      handleSyncError(error, !isNetworkError(error));
+      throw error;
     } finally {
       releaseBrowserWindow();
       opening = undefined;
