@@ -120,6 +120,19 @@ export default function paymentFunctions(Parse, context) {
     await document.save(null, asServer);
   }
 
+  context.paymentsOf = paymentsOf;
+  /** A client's payment on the page of the document; covers what was scheduled, if that is given. */
+  context.payOnline = async (document, scheduledId, payment) => {
+    if (scheduledId) {
+      const record = Parse.Object.fromJSON({ className: 'Payment', objectId: scheduledId });
+      await record.save({ ...payment, updated: Date.now() }, asServer);
+    } else {
+      const names = [...fieldsOfPayment, ...onlineFields];
+      await newRecord(document, { paymentType: 0, ...payment }, names);
+    }
+    await updateDocument(document);
+  };
+
   const add = async request => {
     const document = await ownDocument(request, 'objectId', request.params.invoiceId);
     await paymentsOf(document);

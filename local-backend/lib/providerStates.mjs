@@ -109,6 +109,12 @@ export const takesPayments = {
     ['ACCEPTING', 'RESTRICTED_SOON'].includes(stripe?.stripeStatus) && stripe.userEnabled !== false,
 };
 
+/** By a document's settings: its owner doesn't take payments for it there. */
+export const isSuppressed = {
+  paypal: ({ paymentSuppressed }) => paymentSuppressed === true,
+  stripe: ({ stripePaymentSuppressed }) => stripePaymentSuppressed === true,
+};
+
 const laterFees = { percentage: 5.99, fixedAmount: 0.3, maxAmount: 0 };
 
 export const paymentMethods = {

@@ -71,7 +71,15 @@ export default function deliveryRoutes({ app, api, context }) {
       await context.markOpened(document.get('account'), String(req.query.message));
     }
     const invoice = await documents.snapshot(document);
-    return sendPage(res, await documents.draw(invoice, { viewType: 'public' }));
+    const html = await documents.draw(invoice, { viewType: 'public' });
+    const checkout = await context.checkoutAddress(req, document);
+    const link = checkout
+      ? `<p style="text-align:center"><a href="${checkout}">Pay online</a></p>`
+      : '';
+    return sendPage(
+      res,
+      html.replace('<body>', () => `<body>${link}`),
+    );
   });
 
   const all = (req, className) =>

@@ -1,13 +1,9 @@
 import express from 'express';
 import { createPaymentAccounts } from '../lib/paymentAccounts.mjs';
-import { page } from '../lib/html.mjs';
+import { checkoutPage, createCheckout } from '../lib/checkout.mjs';
+import { page, sendPage } from '../lib/html.mjs';
 import { listPage, onboardingPage } from '../lib/providerPages.mjs';
-import {
-  isEligible,
-  paymentMethods,
-  providerStates,
-  takesPayments,
-} from '../lib/providerStates.mjs';
+import { isEligible, paymentMethods, providerStates } from '../lib/providerStates.mjs';
 import { accountOfToken, issueToken, keepSecretIn } from '../lib/serviceTokens.mjs';
 
 /** The services of the two payment providers, the app's own payment service and their pages. */
@@ -76,7 +72,9 @@ export default function paymentRoutes({ app, test, context, json, settings }) {
     '/pause',
     changePaypal(body => ({ userEnabled: false, disableExpiresAfter: body?.pauseUntil })),
   );
-  paypalMe.get('/orders', (req, res) => res.json({ orders: req.account.orders }));
+  paypalMe.get('/orders', (req, res) =>
+    res.json({ orders: req.account.orders.filter(({ provider }) => provider !== 'stripe') }),
+  );
   paypalMe.post('/actions', (_req, res) => res.json({ stored: true }));
 
   const stripe = service('/stripe', '/auth/exchange-token');
@@ -91,9 +89,9 @@ export default function paymentRoutes({ app, test, context, json, settings }) {
   stripeMe.patch('/disable', switchStripe(false));
 
   const own = service('/payments/service', '/auth/exchange-token');
-  const methodsOf = (req, blocked) => ({
-    paymentMethods: Object.entries(paymentMethods)
-      .filter(([provider]) => isEligible[provider](req.account[provider]))
+  const methodsOf = (account, blocked, origin) =>
+    Object.entries(paymentMethods)
+      .filter(([provider]) => isEligible[provider](account[provider]))
       .flatMap(([provider, methods]) =>
         methods.map(([name, description, fees, logos = [name]]) => ({
           id: `${provider}$${name}`,
@@ -101,20 +99,21 @@ export default function paymentRoutes({ app, test, context, json, settings }) {
           name,
           status: blocked.includes(`${provider}$${name}`) ? 'blocked' : 'allowed',
           description,
-          logo: logos.map(logo => `${context.origin(req)}/payments/logos/${logo}.svg`),
+          logo: logos.map(logo => `${origin}/payments/logos/${logo}.svg`),
           fees,
         })),
-      ),
-  });
+      );
+  const sendMethods = (req, res, blocked) =>
+    res.json({ paymentMethods: methodsOf(req.account, blocked, context.origin(req)) });
   const blockedIn = body => (Array.isArray(body?.blocked) ? body.blocked.map(String) : []);
 
   own.router
     .route('/api/v1/accounts/me/payment-methods')
     .all(own.withAccount)
-    .get((req, res) => res.json(methodsOf(req, req.account.blocked)))
+    .get((req, res) => sendMethods(req, res, req.account.blocked))
     .put((req, res) => {
       req.account.blocked = blockedIn(req.body);
-      res.json(methodsOf(req, req.account.blocked));
+      sendMethods(req, res, req.account.blocked);
     });
 
   const ownDocument = async (req, res, next) => {
@@ -129,20 +128,59 @@ export default function paymentRoutes({ app, test, context, json, settings }) {
     .route('/api/v1/accounts/me/documents/:id/payment-methods')
     .all(own.withAccount, ownDocument)
     .get((req, res) =>
-      res.json(methodsOf(req, req.account.documents[req.params.id] ?? req.account.blocked)),
+      sendMethods(req, res, req.account.documents[req.params.id] ?? req.account.blocked),
     )
     .put((req, res) => {
       req.account.documents[req.params.id] = blockedIn(req.body);
-      res.json(methodsOf(req, req.account.documents[req.params.id]));
+      sendMethods(req, res, req.account.documents[req.params.id]);
     });
 
+  const checkout = createCheckout(context, methodsOf);
+  const accountOfDocument = document => accounts.of(document.get('account').id);
+
   // What a client who opens a document's page may pay with; no session there.
-  own.router.get('/api/v1/accounts/:accountId/documents/:remoteId/eligibility', (req, res) => {
-    const account = accounts.of(req.params.accountId);
-    const isPayable = Object.keys(takesPayments).some(name => takesPayments[name](account[name]));
-    const checkout = `${context.origin(req)}/payments/web/pay/${req.params.remoteId}`;
-    res.json(isPayable ? { isEligible: true, checkoutUrl: checkout } : { isEligible: false });
-  });
+  own.router.get(
+    '/api/v1/accounts/:accountId/documents/:remoteId/eligibility',
+    async (req, res) => {
+      const { Parse, asServer } = context;
+      const account = Parse.Object.fromJSON({
+        className: 'Account',
+        objectId: req.params.accountId,
+      });
+      const document = await new Parse.Query('Invoice')
+        .equalTo('remoteId', req.params.remoteId)
+        .equalTo('account', account)
+        .first(asServer);
+      const checkoutUrl = document && (await context.checkoutAddress(req, document));
+      res.json(checkoutUrl ? { isEligible: true, checkoutUrl } : { isEligible: false });
+    },
+  );
+
+  /** Where the client can pay the document; nothing when that isn't possible. */
+  context.checkoutAddress = async (req, document) => {
+    const origin = context.origin(req);
+    const { methods } = await checkout.of(document, accountOfDocument(document), origin);
+    return methods.length > 0 ? `${origin}/payments/web/pay/${document.id}` : undefined;
+  };
+
+  app
+    .route('/payments/web/pay/:id')
+    .all(async (req, res, next) => {
+      req.document = await context.documents.published(req.params.id);
+      return req.document ? next() : sendPage(res, page('This document is not available', ''), 404);
+    })
+    .get(async (req, res) => {
+      const account = accountOfDocument(req.document);
+      const state = await checkout.of(req.document, account, context.origin(req));
+      const { is_owner: isOwner, paid } = req.query;
+      sendPage(res, checkoutPage(state, { isOwner: isOwner === 'true', isPaid: Boolean(paid) }));
+    })
+    .post(express.urlencoded({ extended: false }), async (req, res) => {
+      const account = accountOfDocument(req.document);
+      await checkout.pay(req.document, account, req.body?.method, context.origin(req));
+      accounts.keep();
+      res.redirect(303, `${req.path}?paid=1`);
+    });
 
   const web = service('/payments/web', '/api/auth/exchange-token');
 

@@ -1,4 +1,9 @@
 // What the local backend takes from the app to make document pages: see scripts/buildRenderer.mjs.
+export {
+  getInvoiceBalance,
+  getInvoiceSurcharge,
+  getNearestUpcomingPayment,
+} from '../../src/domain/calculation';
 export { settingValueFields } from '../../src/domain/settingKeys';
 export {
   getUniversalInvoice,

@@ -17,6 +17,8 @@ import type {
   RPayment,
   RPhoto,
 } from '../models/database/records';
+import type { PaymentMethodRecord } from '../payments/accounts/paymentMethods';
+import type { SuppressedProviders } from '../payments/kit/documentMethods';
 
 /** Screens with a form put here what leaving them means; header button and back key both run it. */
 type WithBack = { onBack?: () => unknown };
@@ -182,7 +184,16 @@ export type RouteParams = {
   } & WithBack;
   InvoiceTemplateNavigator: Record<string, unknown> | undefined;
   DocVersionPreviewScreen: { versionId: string; invoiceRemoteId: string; createdAt: string };
-  InvoicePaymentMethodSelectorScreen: Record<string, unknown> | undefined;
+  InvoicePaymentMethodSelectorScreen: {
+    invoiceRemoteId?: string;
+    /** The document's id in the backend, where it is known. */
+    documentId?: string;
+    suppressedProviders?: SuppressedProviders;
+    documentPaymentMethods?: PaymentMethodRecord[];
+    /** Stores a document that was never saved. */
+    saveInvoice?: () => Promise<void>;
+    onGoBackFromInvoicePaymentMethodSelector?: (methods: PaymentMethodRecord[]) => void;
+  } & WithBack;
 
   // Clients, items, expenses, reports
   ClientListScreen: undefined;

@@ -1,14 +1,11 @@
-import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { Keyboard } from 'react-native';
 import { onBackHandlerFunction } from '../components/backHandler';
 import { type Form, type FormOptions, unwatched, useForm } from '../components/form';
 import { succeeds } from '../components/succeeds';
 import { realm } from '../models/database';
-import { onBackKey } from '../platform/backKey';
-import { leaveByKeyboard } from './leaveByKeyboard';
-import { useRouteHandlers } from './useRouteHandlers';
+import { useLeaving } from './useLeaving';
 
 /** What a form needs of the screen that it fills. */
 export interface FormNavigation {
@@ -81,18 +78,7 @@ export function useScreenForm<Values extends object>({
     };
   });
 
-  useRouteHandlers({ onBack: leave });
-  useFocusEffect(useCallback(() => leaveByKeyboard(leave), [leave]));
-  useFocusEffect(
-    useCallback(
-      () =>
-        onBackKey(() => {
-          void leave();
-          return true;
-        }),
-      [leave],
-    ),
-  );
+  useLeaving(leave);
 
   useEffect(() => {
     if (!savesWhenRemoved) return undefined;

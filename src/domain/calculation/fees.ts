@@ -44,22 +44,30 @@ function amountThatFollowsRates(document: CalculationDocument): Big {
     .div(PROBE);
 }
 
+/** Gives for each line of the document the rate that makes it carry its part of the fees. */
+export function ratesWithPaymentFees(
+  invoice: CalculationDocument,
+  paymentFees: Maybe<FeeSchedule>,
+) {
+  // These take in every line, so they are worked out once for all.
+  const fees = feesToCover(getInvoiceTotal(invoice), paymentFees);
+  const carrying = fees.eq(ZERO) ? ZERO : amountThatFollowsRates(invoice);
+  return (item: CalculationItem): Big => {
+    const rate = decimal(item.rate);
+    if (carrying.lte(ZERO)) return rate;
+    const raised = rate.plus(rate.times(fees).div(carrying));
+    // A price has cents, unless the quantity would make the rounding felt.
+    const price = bigAmount(raised);
+    const shift = price.minus(raised).times(decimal(item.quantity ?? 1));
+    return shift.abs().lte(0.01) ? price : bigRate(raised);
+  };
+}
+
 type RateWithFees = {
   invoice: CalculationDocument;
   item: CalculationItem;
   paymentFees: Maybe<FeeSchedule>;
 };
 
-/** The rate that makes the line carry its part of the fees. */
-export function getItemRateWithPaymentFees({ invoice, item, paymentFees }: RateWithFees): Big {
-  const rate = decimal(item.rate);
-  const fees = feesToCover(getInvoiceTotal(invoice), paymentFees);
-  if (fees.eq(ZERO)) return rate;
-  const carrying = amountThatFollowsRates(invoice);
-  if (carrying.lte(ZERO)) return rate;
-  const raised = rate.plus(rate.times(fees).div(carrying));
-  // A price has cents, unless the quantity would make the rounding felt.
-  const price = bigAmount(raised);
-  const shift = price.minus(raised).times(decimal(item.quantity ?? 1));
-  return shift.abs().lte(0.01) ? price : bigRate(raised);
-}
+export const getItemRateWithPaymentFees = ({ invoice, item, paymentFees }: RateWithFees): Big =>
+  ratesWithPaymentFees(invoice, paymentFees)(item);

@@ -13,7 +13,7 @@ export {
   getTaxableAmount,
 } from './amounts';
 export { getDueDate } from './dueDate';
-export { getInvoiceSurcharge, getItemRateWithPaymentFees } from './fees';
+export { getInvoiceSurcharge, getItemRateWithPaymentFees, ratesWithPaymentFees } from './fees';
 export {
   calculate,
   getInvoiceBalance,

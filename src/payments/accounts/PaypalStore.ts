@@ -43,6 +43,8 @@ export class PaypalStore {
   /** Empty while nothing is known. */
   paypalStatus: PaypalAccountStatus = {};
   isLoadingPaypalStatus = false;
+  /** The service has told, now or in an earlier use of the app, how the account stands. */
+  isPaypalKnown = false;
   /** Runs once after PayPal has been switched on from a prompt. */
   enablingModalCallback: (() => void) | null = null;
 
@@ -56,15 +58,18 @@ export class PaypalStore {
 
   async loadPaypalStatus(): Promise<void> {
     let stored: PaypalAccountStatus = {};
+    let isStored = false;
     try {
       const text = await keyValueStore.getItem(AsyncStorageKeys.PAYPAL_STATUS);
       stored = Object(JSON.parse(text || '{}'));
+      isStored = Boolean(text);
     } catch (error) {
       // The service will tell anew; the app must start without it.
       void logError(error, 'payments');
     }
     runInAction(() => {
       this.paypalStatus = stored;
+      this.isPaypalKnown = isStored;
     });
   }
 
@@ -75,6 +80,7 @@ export class PaypalStore {
     if (name) Braze.setCustomUserAttribute(BrazeCustomAttributes.PAYMENT_STATUS, name);
     runInAction(() => {
       this.paypalStatus = record;
+      this.isPaypalKnown = true;
     });
   }
 
@@ -89,7 +95,8 @@ export class PaypalStore {
   private async take(ask: () => Promise<PaypalAccountStatus>): Promise<void> {
     this.isLoadingPaypalStatus = true;
     try {
-      void this.setPaypalStatus(await forThisAccount(ask));
+      // Who waits for the loading to end goes by the status then.
+      await this.setPaypalStatus(await forThisAccount(ask));
     } finally {
       runInAction(() => {
         this.isLoadingPaypalStatus = false;
@@ -120,6 +127,7 @@ export class PaypalStore {
 
   forgetAccount(): void {
     this.paypalStatus = {};
+    this.isPaypalKnown = false;
     this.enablingModalCallback = null;
   }
 

@@ -41,6 +41,8 @@ const nothingKnown = (): StripeAccountStatus => ({
 export class StripeStore {
   stripeStatus: StripeAccountStatus = nothingKnown();
   isLoadingStripeStatus = false;
+  /** The service has told, now or in an earlier use of the app, how the account stands. */
+  isStripeKnown = false;
   /** Runs once after Stripe has been switched on from a prompt. */
   enablingModalCallback: (() => void) | null = null;
 
@@ -63,6 +65,7 @@ export class StripeStore {
     }
     runInAction(() => {
       this.stripeStatus = stored?.stripe ? stored : nothingKnown();
+      this.isStripeKnown = Boolean(stored?.stripe);
     });
   }
 
@@ -70,13 +73,15 @@ export class StripeStore {
     await storeForThisAccount(AsyncStorageKeys.STRIPE_STATUS, JSON.stringify(record));
     runInAction(() => {
       this.stripeStatus = record;
+      this.isStripeKnown = true;
     });
   }
 
   async updateStripeStatus(): Promise<void> {
     this.isLoadingStripeStatus = true;
     try {
-      void this.setStripeStatus(await forThisAccount(getStripeAccountStatus));
+      // Who waits for the loading to end goes by the status then.
+      await this.setStripeStatus(await forThisAccount(getStripeAccountStatus));
     } finally {
       runInAction(() => {
         this.isLoadingStripeStatus = false;
@@ -110,6 +115,7 @@ export class StripeStore {
 
   forgetAccount(): void {
     this.stripeStatus = nothingKnown();
+    this.isStripeKnown = false;
     this.enablingModalCallback = null;
   }
 

@@ -243,6 +243,16 @@ export class PaymentsStore {
     await Promise.all(switchOffs);
   }
 
+  /** Both services have told how the accounts stand, and neither is being asked again. */
+  get areAccountsKnown(): boolean {
+    const { paypalStore, stripeStore } = this;
+    return (
+      paypalStore.isPaypalKnown &&
+      stripeStore.isStripeKnown &&
+      !paypalStore.isLoadingPaypalStatus &&
+      !stripeStore.isLoadingStripeStatus
+    );
+  }
   get areAllProvidersInitial(): boolean {
     const { isPaypalInitial, isPaypalEligible } = this.paypalStore;
     const { isStripeInitial, isStripeEligible } = this.stripeStore;

@@ -63,3 +63,10 @@ export const getDocumentPaymentMethods = (documentId: string): Promise<PaymentMe
     .catch(() => ({ paymentMethods: [] }));
 export const updateDocumentPaymentMethods = (documentId: string, blocked: readonly string[]) =>
   fmPaymentsService.invoke<PaymentMethodList>('PUT', methodsOfDocument(documentId), { blocked });
+
+/** Whether a document's client can pay it online, and on which page. */
+export const getPaymentsEligibility = (accountId: string, remoteId: string) =>
+  fmPaymentsService.invoke<{ isEligible: boolean; checkoutUrl?: string }>(
+    'GET',
+    `/api/v1/accounts/${encodeURIComponent(accountId)}/documents/${encodeURIComponent(remoteId)}/eligibility`,
+  );

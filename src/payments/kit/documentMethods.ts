@@ -9,6 +9,7 @@ import {
   parseRealmPayments,
 } from '../../models/documents/payments';
 import { getUniversalInvoice } from '../../models/documents/universalInvoice';
+import { ensureInvoiceInSync } from '../../seams/sync';
 import {
   type PaymentMethodRecord,
   PaymentMethodStatus,
@@ -70,6 +71,14 @@ export const getPaymentMethodLogos = (methods: readonly PaymentMethodRecord[]): 
   methods
     .filter(({ status }) => status === PaymentMethodStatus.ALLOWED)
     .flatMap(({ logo }) => (logo ?? []).flat());
+
+/** The backend's id of a stored document, which is sent there first if need be. */
+export async function getDocumentBackendId(remoteId: string): Promise<string | undefined> {
+  const known = await getInvoiceByRemoteIdFromParse(remoteId);
+  if (known) return known.id;
+  await ensureInvoiceInSync(remoteId);
+  return (await getInvoiceByRemoteIdFromParse(remoteId))?.id;
+}
 
 /** What the document offers; one that the backend doesn't know yet offers what the account does. */
 export async function loadDocumentPaymentMethods(

@@ -15,10 +15,13 @@ import { calculate } from '../../models/documents/totals';
 import { getPaymentInstructions } from '../../models/settings';
 import { navigateToInvoice } from '../../navigation/navigationService';
 import type { RouteParams } from '../../navigation/routes';
-import { registeredScreen } from '../../navigation/screenRegistry';
 import { paymentsStore } from '../../payments/accounts/paymentsStore';
 import { PaymentSchedulingSection } from '../documents/payments/paymentSections';
 import { VersionHistoryBanner } from '../documents/versions/VersionHistoryBanner';
+import { InvoicePaymentsDepositSection } from '../payments/document/InvoicePaymentsDepositSection';
+import { InvoicePaymentsPassingFeesSection } from '../payments/document/InvoicePaymentsPassingFeesSection';
+import { InvoicePaymentsSection } from '../payments/document/InvoicePaymentsSection';
+import { InvoicePaymentsStoreWrapper } from '../payments/document/InvoicePaymentsStoreWrapper';
 import { createChangeHandlers, type EditRouteParams } from './changes';
 import { EmailType } from '../../delivery/emailType';
 import { LateSection } from './lateSections';
@@ -38,8 +41,8 @@ import {
 } from './sections';
 import { EstimateSignedSection } from './sections/EstimateSignedSection';
 import { canBeReminded } from './sections/InvoicePaymentReminder';
-import { InvoicePaymentsDepositSection } from './sections/InvoicePaymentsDepositSection';
 import { InvoiceItemSection } from './sections/InvoiceItemSection';
+import { RequestReview } from './sections/RequestReview';
 import { type ScrollArea, ScrollAreaProvider } from './sections/ScrollArea';
 import { TourScreenOverlay } from './sections/TourScreenOverlay';
 import { invoiceTourStyle } from './sections/tour';
@@ -144,8 +147,7 @@ export const InvoiceScreen = observer((props: InvoiceScreenProps) => {
             invoiceRemoteId={invoice.remoteId}
             scrollViewRef={view}
           />
-          <LateSection
-            name="InvoicePaymentsStoreWrapper"
+          <InvoicePaymentsStoreWrapper
             onboardOrigin={isInvoice ? 'mobile-invoice-editor' : 'mobile-estimate-editor'}
             setInvoiceFeesType={changes.setInvoiceFeesType}
           />
@@ -194,11 +196,11 @@ export const InvoiceScreen = observer((props: InvoiceScreenProps) => {
             <PaymentSchedulingSection onPress={open.onPressPaymentScheduling} />
           ) : null}
           {isPaymentsEnabledFlagEnabled() && paymentsStore.isAnyPaymentsProviderEligible ? (
-            <LateSection
-              name="InvoicePaymentsSection"
+            <InvoicePaymentsSection
               invoiceRemoteId={invoice.remoteId}
               navigateBackToInvoice={() => navigateToInvoice(docType, invoice.remoteId)}
-              providers={{
+              saveInvoice={editor.handleSave}
+              providerMap={{
                 stripe: {
                   isSuppressed: setting?.stripePaymentSuppressed,
                   updateSuppressedState: changes.onUpdateStripePaymentSuppressed,
@@ -228,7 +230,7 @@ export const InvoiceScreen = observer((props: InvoiceScreenProps) => {
             onPhotoAdd={changes.onAddPhoto}
           />
           <Section>
-            {isInvoice && registeredScreen('PaymentInstructionsScreen') ? (
+            {isInvoice ? (
               <InvoicePaymentInstructions
                 paymentInstructions={paymentInstructions}
                 onPress={open.onPressPaymentInstructions}
@@ -241,16 +243,20 @@ export const InvoiceScreen = observer((props: InvoiceScreenProps) => {
             onPressSignature={open.onPressSignature}
             onPressClientSignature={changes.onPressClientSignature}
           />
-          <LateSection name="RequestReview" scrollViewRef={view} />
-          <LateSection
-            name="InvoicePaymentsPassingFeesSection"
+          <RequestReview />
+          <InvoicePaymentsPassingFeesSection
             isNew={props.isNew ?? false}
+            isConverted={props.convertedDocType ?? false}
             invoice={invoice}
             onButtonPressForMarkup={changes.onAddingMarkupFees}
             setInvoiceFeesType={changes.setInvoiceFeesType}
           />
           {editor.isPartialPaymentsFFenabled() ? null : (
-            <InvoicePaymentsDepositSection invoice={invoice} onPressDeposit={open.onPressDeposit} />
+            <InvoicePaymentsDepositSection
+              invoice={invoice}
+              resetDeposit={changes.resetDeposit}
+              onPressDeposit={open.onPressDeposit}
+            />
           )}
           <Section style={invoiceTourStyle(onboardStep, ['tour-mark-paid'])}>
             <InvoicePaymentButtons

@@ -1,14 +1,5 @@
 import type { ComponentType, ReactNode } from 'react';
-import type { PassingFeesType } from '../../domain/docTypes';
-import type { RInvoice } from '../../models/database';
-import type { ScrollArea } from './sections/ScrollArea';
 import type { OnboardSteps } from './sections/tour';
-
-interface ProviderSwitch {
-  isSuppressed: boolean | null | undefined;
-  updateSuppressedState: (enabled: boolean) => void;
-  updateSuppressedStateAndPaymentMethods: (enabled: boolean) => void;
-}
 
 /** Sections of the Edit tab that other areas draw, with what each is given. */
 export interface LateSections {
@@ -18,15 +9,6 @@ export interface LateSections {
     oldDocId?: string;
     newDocId?: string | null;
     gutter: 'tight';
-  };
-  InvoicePaymentsStoreWrapper: {
-    onboardOrigin: 'mobile-invoice-editor' | 'mobile-estimate-editor';
-    setInvoiceFeesType: (feesType: PassingFeesType, fromPrompt: boolean) => void;
-  };
-  InvoicePaymentsSection: {
-    invoiceRemoteId: string;
-    navigateBackToInvoice: () => void;
-    providers: Record<'stripe' | 'paypal', ProviderSwitch>;
   };
   AcornFinancingSection: {
     acornFinancing: boolean | null | undefined;
@@ -39,14 +21,6 @@ export interface LateSections {
       onboardStep?: OnboardSteps;
       handleOnboardStepComplete: () => void;
     }) => ReactNode;
-  };
-  RequestReview: { scrollViewRef?: ScrollArea['view'] };
-  InvoicePaymentsPassingFeesSection: {
-    isNew: boolean;
-    invoice: RInvoice;
-    /** Gives whether any line was re-rated. */
-    onButtonPressForMarkup: () => boolean;
-    setInvoiceFeesType: (feesType: PassingFeesType) => void;
   };
 }
 

@@ -1,4 +1,6 @@
 import { registerScreens } from '../../navigation/screenRegistry';
+import { InvoicePaymentMethodSelectorScreen } from '../payments/document/InvoicePaymentMethodSelectorScreen';
+import { paymentMethodSelectorNavigationOptions } from '../payments/methods/PaymentMethodSelectorScreen';
 import { InvoiceNavigator, invoiceNavigationOptions } from './InvoiceNavigator';
 import {
   InvoiceClientScreen,
@@ -47,6 +49,10 @@ export const registerEditorScreens = (): void =>
     InvoicePaymentsScreen: {
       screen: InvoicePaymentsScreen,
       options: invoicePaymentsNavigationOptions,
+    },
+    InvoicePaymentMethodSelectorScreen: {
+      screen: InvoicePaymentMethodSelectorScreen,
+      options: paymentMethodSelectorNavigationOptions,
     },
     InvoicePhotoScreen: { screen: InvoicePhotoScreen, options: invoicePhotoNavigationOptions },
     InvoiceSignatureScreen: { screen: InvoiceSignatureScreen, options: { headerShown: false } },

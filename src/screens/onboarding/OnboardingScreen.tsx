@@ -34,6 +34,7 @@ import { BusinessRevenueScreen } from './steps/BusinessRevenueScreen';
 import { BusinessSizeScreen } from './steps/BusinessSizeScreen';
 import { CompleteScreen } from './steps/CompleteScreen';
 import { LogoScreen } from './steps/LogoScreen';
+import { PaymentsStep } from './steps/PaymentsStep';
 import type { StepProps } from './steps/stepProps';
 import { TemplateScreen } from './steps/TemplateScreen';
 
@@ -44,6 +45,7 @@ const stepScreens: Partial<Record<OnboardingV2RouteName, (props: StepProps) => R
   BusinessRevenue: BusinessRevenueScreen,
   BusinessLogo: LogoScreen,
   Template: TemplateScreen,
+  Payments: PaymentsStep,
   Completed: CompleteScreen,
 };
 

@@ -13,6 +13,7 @@ import { staticIntl } from '../../i18n/staticIntl';
 import type { ScreenOptions, ScreenProps } from '../../navigation/routes';
 import { paymentsStore } from '../../payments/accounts/paymentsStore';
 import { DebugSection } from './debug/DebugSection';
+import { PaymentsSection } from '../payments/settings/PaymentsSection';
 import { AccountSection } from './sections/AccountSection';
 import { InfoSection } from './sections/InfoSection';
 import { InvoiceSection } from './sections/InvoiceSection';
@@ -73,6 +74,7 @@ export function SettingsScreen() {
           <RefreshControl refreshing={isRefreshing} onRefresh={() => void refresh()} />
         }
       >
+        <PaymentsSection />
         <SupportSection />
         <InvoiceSection />
         <AccountSection />

@@ -5,6 +5,10 @@ import {
   paymentMethodSelectorNavigationOptions,
 } from '../payments/methods/PaymentMethodSelectorScreen';
 import { AboutScreen, aboutNavigationOptions } from './AboutScreen';
+import {
+  PaymentInstructionsScreen,
+  paymentInstructionsNavigationOptions,
+} from '../payments/settings/PaymentInstructionsScreen';
 import { BusinessInfoScreen, businessInfoNavigationOptions } from './BusinessInfoScreen';
 import {
   ConsumerFinancingScreen,
@@ -45,6 +49,10 @@ export const registerSettingsScreens = (): void =>
     PaymentMethodSelectorScreen: {
       screen: PaymentMethodSelectorScreen,
       options: paymentMethodSelectorNavigationOptions,
+    },
+    PaymentInstructionsScreen: {
+      screen: PaymentInstructionsScreen,
+      options: paymentInstructionsNavigationOptions,
     },
     InvoiceTaxesScreen: { screen: InvoiceTaxesScreen, options: invoiceTaxesNavigationOptions },
     InvoiceNumberScreen: { screen: InvoiceNumberScreen, options: invoiceNumberNavigationOptions },

@@ -21,6 +21,7 @@ import { getColor, getTemplate } from '../../../models/documentDesign';
 import { setSetting } from '../../../models/settings';
 import type { DocumentEditor } from '../../editor/document/DocumentEditor';
 import type { DocumentScreenProps } from '../../editor/screenProps';
+import { InvoiceOnlinePaymentButton } from '../../payments/document/InvoiceOnlinePaymentButton';
 import type { DocumentPreview } from './DocumentPreview';
 import { LateButton } from './lateButtons';
 import { useDocumentPreview } from './useDocumentPreview';
@@ -105,7 +106,7 @@ export const InvoicePreviewScreen = observer(({ editor }: DocumentScreenProps) =
         </Fullscreen>
       ) : null}
       <LateButton name="InvoiceTemplateButton" onPress={handlePressTemplate} />
-      <LateButton name="InvoiceOnlinePaymentButton" invoice={editor.invoice} />
+      <InvoiceOnlinePaymentButton invoice={editor.invoice} />
     </ScreenSafeBackground>
   );
 });

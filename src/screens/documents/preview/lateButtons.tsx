@@ -1,11 +1,9 @@
 import type { ComponentType } from 'react';
-import type { RInvoice } from '../../../models/database';
 
 /** Buttons below the page that other areas draw, with what each is given. */
 interface PreviewButtons {
   /** Opens the choice of design and colour. */
   InvoiceTemplateButton: { onPress: () => void };
-  InvoiceOnlinePaymentButton: { invoice: RInvoice };
 }
 
 type Provided = { [Name in keyof PreviewButtons]?: ComponentType<PreviewButtons[Name]> };

@@ -2,10 +2,7 @@ import { trackButtonTap, trackEvent } from '../../../diagnostics/trackEvent';
 import { DepositTypes, PassingFeesType } from '../../../domain/docTypes';
 import type { FeeSchedule } from '../../../domain/universalInvoice';
 import { localeStore } from '../../../i18n/localeStore';
-import {
-  getInvoiceNonZeroItemsCount,
-  getItemRateWithPaymentFees,
-} from '../../../domain/calculation';
+import { getInvoiceNonZeroItemsCount, ratesWithPaymentFees } from '../../../domain/calculation';
 import type { RInvoice, RInvoicePayment, RInvoiceSetting } from '../../../models/database';
 import {
   calculate,
@@ -15,6 +12,11 @@ import {
 import { layChanges } from '../../../models/layChanges';
 import { uuid } from '../../../platform/uuid';
 import { paymentsStore } from '../../../payments/accounts/paymentsStore';
+import {
+  isPaypalEligibleForPassingFees,
+  isStripeEligibleForPassingFees,
+} from '../../../payments/kit/eligibility';
+import { coverTransactionFeesFeature } from '../../payments/surchargeFeatures';
 import type { ChangeContext } from './context';
 import { recomputeAndSave, save } from './context';
 
@@ -33,15 +35,17 @@ export const withPayment = (
     ? [...payments, payment]
     : payments.map((known, place) => (place === index ? payment : known));
 
-const coverTransactionFeesFeature = 'payments-surcharge-invoice-cover-transaction-fees';
-
 /** The fees of the provider through which the document can be paid. */
-function feesForMarkup({ setting }: RInvoice): FeeSchedule | undefined {
+function feesForMarkup(invoice: RInvoice): FeeSchedule | null {
   const { paypalStore, stripeStore } = paymentsStore;
-  const canUsePaypal = paypalStore.isPaypalAcceptingAndEnabled && !setting?.paymentSuppressed;
-  const paypalFees = paypalStore.paypalFees as FeeSchedule | undefined;
-  const stripeFees = stripeStore.stripeStatus.stripe?.stripeFees as FeeSchedule | undefined;
-  return canUsePaypal ? paypalFees : (stripeFees ?? paypalFees);
+  const isPaidBy = {
+    paypal: isPaypalEligibleForPassingFees({ paypalStore, invoice }),
+    stripe: isStripeEligibleForPassingFees({ stripeStore, invoice }),
+  };
+  return (
+    (isPaidBy.paypal ? paypalStore.paypalFees : null) ??
+    (isPaidBy.stripe ? stripeStore.stripeFees : null)
+  );
 }
 
 export function moneyChanges(context: ChangeContext) {
@@ -117,13 +121,13 @@ export function moneyChanges(context: ChangeContext) {
       if (items.length === 0 || !paymentFees) return false;
       const invoice = invoiceToUniversalInvoice(editor.invoice);
       const invoiceTotal = calculate(editor.invoice).total.toNumber();
-      editor.update({
-        items: items.map(line => {
-          const item = invoiceItemToCommonInvoiceItem(line);
-          const rate = getItemRateWithPaymentFees({ invoice, item, paymentFees });
-          return { ...line, rate: rate.toNumber() };
-        }),
-      });
+      const rateOf = ratesWithPaymentFees(invoice, paymentFees);
+      const raised = items.map(line => ({
+        ...line,
+        rate: rateOf(invoiceItemToCommonInvoiceItem(line)).toNumber(),
+      }));
+      if (raised.every(({ rate }, place) => rate === items[place]?.rate)) return false;
+      editor.update({ items: raised });
       recomputeAndSave(context);
       void trackEvent({
         name: 'paypal-invoicePassingFees-pressed',

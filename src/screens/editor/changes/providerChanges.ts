@@ -1,7 +1,7 @@
-import { getInvoiceByRemoteIdFromParse } from '../../../backend/session';
 import { logWarning } from '../../../diagnostics/logError';
 import type { PaymentMethodRecord } from '../../../payments/accounts/paymentMethods';
 import { paymentsStore } from '../../../payments/accounts/paymentsStore';
+import { getDocumentBackendId } from '../../../payments/kit/documentMethods';
 import type { ChangeContext } from './context';
 import { save } from './context';
 
@@ -33,9 +33,9 @@ export function providerChanges(context: ChangeContext) {
     const known = getParams().documentId;
     if (known) return known;
     await editor.handleSave();
-    const found = await getInvoiceByRemoteIdFromParse(editor.invoice.remoteId);
-    if (found?.id) setParams({ documentId: found.id });
-    return found?.id;
+    const documentId = await getDocumentBackendId(editor.invoice.remoteId);
+    if (documentId) setParams({ documentId });
+    return documentId;
   }
 
   async function updateDocumentPaymentMethods(enabled: boolean, provider: Provider): Promise<void> {

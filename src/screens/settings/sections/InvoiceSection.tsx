@@ -106,18 +106,16 @@ export function InvoiceSection() {
           onPress={openTemplates}
         />
       ) : null}
-      {hasScreen('PaymentInstructionsScreen') ? (
-        <SettingsRow
-          title={invoiceMessages.manualPaymentMethods}
-          subtitle={invoiceMessages.paymentInstructionsSubtitleChecks}
-          accessibilityLabel="Payment instructions button"
-          onPress={() =>
-            navigate('PaymentInstructionsScreen', {
-              paymentInstructions: getPaymentInstructions(),
-            })
-          }
-        />
-      ) : null}
+      <SettingsRow
+        title={invoiceMessages.manualPaymentMethods}
+        subtitle={invoiceMessages.paymentInstructionsSubtitleChecks}
+        accessibilityLabel="Payment instructions button"
+        onPress={() =>
+          navigate('PaymentInstructionsScreen', {
+            paymentInstructions: getPaymentInstructions(),
+          })
+        }
+      />
       <SettingsRow
         title={invoiceMessages.taxTypeLabel}
         accessibilityLabel="Taxes button"

@@ -1,0 +1,82 @@
+import { observer } from 'mobx-react-lite';
+import { useMemo, useState } from 'react';
+import { DocTypes, PassingFeesType } from '../../../domain/docTypes';
+import { SettingKeys } from '../../../domain/settingKeys';
+import type { RInvoice } from '../../../models/database';
+import { invoiceToUniversalInvoice } from '../../../models/documents/totals';
+import { getSetting } from '../../../models/settings';
+import { useRealmSettingListener } from '../../../models/useRealmSettingListener';
+import { paymentsStore, paypalStore, stripeStore } from '../../../payments/accounts/paymentsStore';
+import {
+  isPaypalEligibleForPassingFees,
+  isStripeEligibleForPassingFees,
+  useIsEligibleForPassingFeesSurcharge,
+} from '../../../payments/kit/eligibility';
+import { AddSurcharge } from './AddSurcharge';
+import { IneligibleForPassingFeesComponent, MarkUpInvoice } from './MarkUpInvoice';
+
+interface PassingFeesProps {
+  invoice: RInvoice;
+  isNew: boolean;
+  /** It was just made from another document. */
+  isConverted: boolean;
+  /** Gives whether any line was re-rated. */
+  onButtonPressForMarkup: () => boolean;
+  setInvoiceFeesType: (feesType: PassingFeesType) => void;
+}
+
+const getAccountFeesType = () =>
+  getSetting<number>(SettingKeys.PaymentFeesType) ?? PassingFeesType.MARKUP;
+
+/** Lets clients carry the fees of online payments, in the way that the account has chosen. */
+export const InvoicePaymentsPassingFeesSection = observer(
+  function InvoicePaymentsPassingFeesSection({
+    invoice,
+    isNew,
+    isConverted,
+    onButtonPressForMarkup,
+    setInvoiceFeesType,
+  }: PassingFeesProps) {
+    const [accountFeesType, setAccountFeesType] = useState(getAccountFeesType);
+    useRealmSettingListener(SettingKeys.PaymentFeesType, () =>
+      setAccountFeesType(getAccountFeesType()),
+    );
+    const canAddSurcharge = useIsEligibleForPassingFeesSurcharge(paypalStore, stripeStore);
+
+    const { remoteId, docType, setting } = invoice;
+    if (!paymentsStore.passingFeesEligible && docType !== DocTypes.DOCTYPE_INVOICE) return null;
+    const canBePaidOnline =
+      isPaypalEligibleForPassingFees({ paypalStore, invoice }) ||
+      isStripeEligibleForPassingFees({ stripeStore, invoice });
+    if (!canBePaidOnline) return <IneligibleForPassingFeesComponent invoiceRemoteId={remoteId} />;
+    if (!canAddSurcharge || accountFeesType !== PassingFeesType.SURCHARGE) {
+      return (
+        <MarkUpInvoice
+          invoiceRemoteId={remoteId}
+          isEligibleForPassingFeesSurcharge={canAddSurcharge}
+          onButtonPress={onButtonPressForMarkup}
+        />
+      );
+    }
+    return (
+      <SurchargeOfInvoice
+        invoice={invoice}
+        isNew={isNew || isConverted}
+        invoiceRemoteId={remoteId}
+        invoiceFeesType={setting?.feesType}
+        setInvoiceFeesType={setInvoiceFeesType}
+      />
+    );
+  },
+);
+
+type SurchargeProps = Omit<Parameters<typeof AddSurcharge>[0], 'surcharge'> & { invoice: RInvoice };
+
+const SurchargeOfInvoice = observer(function SurchargeOfInvoice({
+  invoice,
+  ...props
+}: SurchargeProps) {
+  // Takes in every line, so it is worked out once for each change of the document.
+  const universal = useMemo(() => invoiceToUniversalInvoice(invoice), [invoice]);
+  return <AddSurcharge {...props} surcharge={paymentsStore.surchargeAmount(universal)} />;
+});
