@@ -24,7 +24,10 @@ test('an invoice with everything on it is there again after leaving and after a 
   page,
   backend,
 }) => {
-  await logIn(page, await backend.newUser());
+  const user = await backend.newUser();
+  // Deposits are paid online.
+  await backend.setProvider('paypal', 'accepting', user.sessionToken);
+  await logIn(page, user);
   await page.getByTestId('New invoice').click();
 
   await seen(page, 'Invoice client').click();

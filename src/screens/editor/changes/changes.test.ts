@@ -6,7 +6,7 @@ import { openTestDatabase } from '../../../models/database/testing';
 import { getAllItems } from '../../../models/items';
 import * as items from '../../../models/items';
 import { defaultPhoto, getPhotoByRemoteId, savePhoto } from '../../../models/photos';
-import { paymentsStore } from '../../../payments/accounts/paymentsStore';
+import { setAccounts } from '../../../payments/kit/sampleAccounts';
 import { answerAlert, line, openEditor } from '../testing';
 import { blockedMethods } from './providerChanges';
 
@@ -179,14 +179,19 @@ describe('money', () => {
     expect(changes.onAddingMarkupFees()).toBe(false);
     await changes.onChangeItem(line('Work', 100));
     expect(changes.onAddingMarkupFees()).toBe(false);
-    const { stripeStore } = paymentsStore;
-    const before = stripeStore.stripeStatus;
-    stripeStore.stripeStatus = {
-      version: 2,
-      stripe: { stripeFees: { percentage: 10, fixedAmount: 0 } },
-    };
+    // An account that takes another currency can't be paid through, whatever its fees.
+    const tenPercent = { percentage: 10, fixedAmount: 0 };
+    const other = { paypalPrimaryCurrency: 'EUR' };
+    setAccounts({ paypal: 'accepting', morePaypal: other, moreStripe: { stripeFees: tenPercent } });
+    expect(changes.onAddingMarkupFees()).toBe(false);
+    setAccounts({
+      paypal: 'accepting',
+      morePaypal: other,
+      stripe: 'accepting',
+      moreStripe: { stripeFees: tenPercent },
+    });
     expect(changes.onAddingMarkupFees()).toBe(true);
-    stripeStore.stripeStatus = before;
+    setAccounts({});
     expect(editor.invoice.total).toBeCloseTo(111.11);
   });
 

@@ -1,0 +1,79 @@
+import type { Page } from '@playwright/test';
+import { anAddress, expect, inWindow, logIn, openTab, seen, test } from './support';
+
+// A whole road through the app, the provider's pages and the client's.
+test.setTimeout(180_000);
+
+const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
+
+async function addLine(page: Page, code: string, rate: string) {
+  await seen(page, 'Invoice add item').click();
+  await seen(page, 'Invoice item code field').fill(code);
+  await seen(page, 'Invoice item rate field').fill(rate);
+  await seen(page, 'Invoice item back').click();
+  await expect(seen(page, code)).toBeVisible();
+}
+
+test('a new owner connects a provider from the first invoice and sees it paid online', async ({
+  page,
+  context,
+  backend,
+}) => {
+  await logIn(page, await backend.newUser());
+  await page.getByTestId('New invoice').click();
+  await addLine(page, 'Door', '200');
+
+  await page.getByRole('switch', { name: 'Stripe' }).click();
+  const opening = page.waitForEvent('popup');
+  await shown(page, 'Continue to Stripe').click();
+  const provider = await opening;
+  await provider.getByRole('button', { name: 'Connect Stripe' }).click();
+  await expect(provider.getByText('Stripe takes payments')).toBeVisible();
+  await provider.getByRole('button', { name: 'Back to Fennimar' }).click();
+  await expect(page.getByRole('switch', { name: 'Stripe' })).toBeChecked();
+
+  // The invoice isn't on the server yet; leaving the choice brings it there.
+  await inWindow(page, 'invoice-payment-methods').click();
+  const klarna = page.getByRole('switch', { name: 'Switch Klarna payment method status' });
+  await klarna.click();
+  await seen(page, 'Payment Methods Selector Back').dblclick();
+  await inWindow(page, 'invoice-payment-methods').click();
+  await expect(klarna).not.toBeChecked();
+  await seen(page, 'Payment Methods Selector Back').click();
+
+  await shown(page, 'Add fees with surcharge').click();
+  await shown(page, 'Turn on Surcharges').click();
+  await expect(page.getByRole('switch', { name: 'Payment Processing Fees' })).toBeChecked();
+  await expect(inWindow(page, 'surcharge-description')).toHaveText(
+    'Adds $6.28 surcharge to invoice when a customer pays with Fennimar Payments.',
+  );
+
+  const anna = anAddress();
+  await seen(page, 'Invoice send button').click();
+  await seen(page, 'Invoice email button').click();
+  await seen(page, 'Email to field').fill(anna);
+  await seen(page, 'Email send fab').click();
+  await expect(page.getByTestId('msgTo').filter({ visible: true })).toHaveText(/Sent - /);
+
+  const mail = (await backend.mailbox()).find(({ to }) => to === anna);
+  const client = await context.newPage();
+  await client.goto(`${backend.url}/mailbox/${mail?.id}`);
+  await client.getByText('View online').click();
+  await client.getByText('Pay online').click();
+  await expect(client.getByRole('button', { name: /Klarna/ })).toHaveCount(0);
+  await client.getByRole('button', { name: 'Credit or debit card: pay $206.28' }).click();
+  await expect(client.getByRole('status')).toContainText('your payment has arrived');
+  await client.close();
+
+  // What the client did comes with the next sync.
+  await page.goto('/invoices/paid');
+  await seen(page, 'INV0001').last().click();
+  await expect(inWindow(page, 'invoiceBalanceDue')).toHaveText('$0.00');
+  await expect(seen(page, 'Invoice change payments')).toContainText('$206.28');
+  await page.getByTestId('invoiceHistoryTab').click();
+  await expect(inWindow(page, 'msgTo')).toHaveText(`Opened - ${anna}`);
+  await page.getByTestId('invoiceBackButton').click();
+  await openTab(page, 'Payments');
+  const transactions = page.frameLocator('iframe:visible').getByRole('row');
+  await expect(transactions).toHaveText(/INV0001.*206\.28 USD/);
+});
