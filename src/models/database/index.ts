@@ -3,6 +3,7 @@ export * from './plainCopy';
 export * from './records';
 export type { RecordType } from './schema';
 export type {
+  Group,
   Draft,
   Edited,
   Received,

@@ -179,6 +179,17 @@ const invoiceFields = {
 };
 export interface RInvoice extends RecordOf<typeof invoiceFields> {}
 
+// `rid` first: it is the last word in every order.
+const listed = [
+  'rid',
+  'subtotal',
+  'balanceDue',
+  'paymentCount',
+  'total',
+  'surcharges',
+  'remoteId',
+] as const;
+
 export const RInvoice = recordType<RInvoice>()({
   name: 'RInvoice',
   fields: invoiceFields,
@@ -212,9 +223,10 @@ export const RInvoice = recordType<RInvoice>()({
   indexes: [
     ['updated'],
     ['updatedAt'],
-    ['deleted', 'docType', 'invoiceDate', 'createDate'],
-    ['deleted', 'docType', 'dueDate', 'invoiceDate', 'createDate'],
-    ['clientRemoteId'],
+    // With all that the lists read: looking each document up for it takes several times as long.
+    ['deleted', 'docType', 'invoiceDate', 'createDate', ...listed],
+    ['deleted', 'docType', 'dueDate', 'invoiceDate', 'createDate', ...listed],
+    ['deleted', 'docType', 'clientRemoteId', 'total'],
   ],
 });
 

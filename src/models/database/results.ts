@@ -2,7 +2,7 @@ import { columnName, compileFilter } from './compileFilter';
 import type { SqlValue } from './driver';
 import { and, type Filter } from './filters';
 import type { Table } from './table';
-import type { Results, SortOrder } from './types';
+import type { Group, Results, SortOrder } from './types';
 
 type Listen = (results: LiveResults, listener: () => void) => () => void;
 
@@ -38,7 +38,8 @@ export class LiveResults implements Results<object, string> {
   }
 
   get length(): number {
-    return this.rids.length;
+    const sql = `SELECT COUNT(*) FROM ${this.table.name}${this.where}`;
+    return this.table.ask(sql, this.values)[0]![0] as number;
   }
 
   at(index: number): object | undefined {
@@ -72,6 +73,23 @@ export class LiveResults implements Results<object, string> {
 
   sum(column: string): number {
     return (this.aggregate('SUM', column) ?? 0) as number;
+  }
+
+  groupedBy(column: string, sums: readonly string[] = [], beginning?: number): Group<string>[] {
+    const name = columnName(column, this.table.columns);
+    const columns = sums.map(sum => columnName(sum, this.table.columns));
+    const list = (write: (column: string, i: number) => string) => columns.map(write).join('');
+    // By whole values first: an index has those in order, while beginnings have to be sorted.
+    const whole = `SELECT ${name} AS value, COUNT(*) AS n${list((column, i) => `, TOTAL(${column}) AS s${i}`)} FROM ${this.table.name}${this.where} GROUP BY ${name}`;
+    const sql =
+      beginning === undefined
+        ? `${whole} ORDER BY ${name}`
+        : `SELECT substr(value, 1, ${Number(beginning)}), SUM(n)${list((_, i) => `, TOTAL(s${i})`)} FROM (${whole}) GROUP BY 1 ORDER BY 1`;
+    return this.table.ask(sql, this.values).map(([shared, count, ...totals]) => ({
+      value: shared as Group<string>['value'],
+      count: count as number,
+      sums: Object.fromEntries(sums.map((sum, i) => [sum, totals[i] as number])),
+    }));
   }
 
   max(column: string): SqlValue {

@@ -60,7 +60,7 @@ export interface RecordType<T extends object = object, C extends string = string
   synced: boolean;
   columns: Readonly<Record<C, (record: T) => ColumnValue>>;
   /** Columns of each index, in order. */
-  indexes: readonly (readonly NoInfer<C>[])[];
+  indexes: readonly (readonly (NoInfer<C> | 'rid' | 'remoteId')[])[];
 }
 
 export function recordType<T extends object>() {

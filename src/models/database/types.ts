@@ -2,6 +2,12 @@ import type { Filter } from './filters';
 import type { TableName, TableRecords } from './records';
 import type { RecordType } from './schema';
 
+export interface Group<C extends string> {
+  value: string | number | null;
+  count: number;
+  sums: Record<C, number>;
+}
+
 export type SortOrder<C extends string> = readonly [column: C, direction: 'asc' | 'desc'];
 
 /**
@@ -16,6 +22,11 @@ export interface Results<T extends object, C extends string = string> extends It
   map<R>(fn: (record: T, index: number) => R): R[];
   /** Sum of a column; empty fields are left out. */
   sum(column: C): number;
+  /**
+   * The values of a column, or their beginnings of so many letters, in order; each with how many records share it
+   * and the sums of other columns over them.
+   */
+  groupedBy<S extends C>(column: C, sums?: readonly S[], beginning?: number): readonly Group<S>[];
   max(column: C): number | string | null;
   min(column: C): number | string | null;
   filtered(filter: Filter<C | 'remoteId'>): Results<T, C>;

@@ -1,11 +1,8 @@
-import { contains, gt, gte, ne, startsWith } from '../../../models/database';
+import { contains, type Group, ne } from '../../../models/database';
 import {
   type Documents,
   getSortedInvoicesWithDueDate,
   getSortedInvoicesWithoutDueDate,
-  getTotalDefault,
-  getTotalOutstanding,
-  getTotalPaid,
   InvoiceSortOrders,
 } from '../../../models/documents/queries';
 import { InvoiceListTabs, type ListTab } from './tabs';
@@ -29,47 +26,52 @@ export interface Section {
   data: readonly string[];
 }
 
-const totals: Partial<Record<ListTab, (documents: Documents) => number>> = {
-  [InvoiceListTabs.OUTSTANDING]: getTotalOutstanding,
-  [InvoiceListTabs.PAID]: getTotalPaid,
-};
+const summed = ['total', 'surcharges', 'balanceDue'] as const;
+type Year = Group<(typeof summed)[number]>;
 
-function inOrder(documents: Documents, tab: ListTab): readonly string[] {
-  if (tab !== InvoiceListTabs.OUTSTANDING) {
-    return documents.sorted(...InvoiceSortOrders.DEFAULT).keys();
-  }
-  const order = InvoiceSortOrders.OUTSTANDING;
-  return [
-    ...getSortedInvoicesWithDueDate(documents, order).keys(),
-    ...getSortedInvoicesWithoutDueDate(documents, order).keys(),
-  ];
-}
-
-/** The section of one year, given as documents' dates begin. */
+/** The section of one year with its documents' keys. What it adds up depends on the tab. */
 export function calculateInvoiceListSection(
-  year: string,
-  documents: Documents,
+  { value, sums: { total, surcharges, balanceDue } }: Year,
+  data: readonly string[],
   tab: ListTab,
-): Section | undefined {
-  const ofYear = documents.filtered(startsWith('invoiceDate', year));
-  const data = inOrder(ofYear, tab);
-  if (data.length === 0) return undefined;
-  return { title: Number(year), total: (totals[tab] ?? getTotalDefault)(ofYear), data };
+): Section {
+  const billed = total + surcharges;
+  const shown: Partial<Record<ListTab, number>> = {
+    [InvoiceListTabs.OUTSTANDING]: balanceDue,
+    [InvoiceListTabs.PAID]: billed - balanceDue,
+  };
+  return { title: Number(value), total: shown[tab] ?? billed, data };
 }
 
-/**
- * The years that documents are dated in, oldest first. Goes from one to the next that exists, since a
- * mistyped year may lie centuries back.
- */
-function yearsOf(documents: Documents): string[] {
-  const years: string[] = [];
-  let date = documents.filtered(gte('invoiceDate', '0')).min('invoiceDate');
-  while (typeof date === 'string') {
-    const [year] = /^\d{4}/.exec(date) ?? [];
-    if (year) years.push(year);
-    date = documents.filtered(gt('invoiceDate', year ? `${year}\uffff` : date)).min('invoiceDate');
+const isYear = ({ value }: Year) => /^\d{4}$/.test(String(value));
+
+/** Newest first. In that order the documents of one year follow each other. */
+function sectionsByDate(documents: Documents, years: readonly Year[], tab: ListTab): Section[] {
+  const keys = documents.sorted(...InvoiceSortOrders.DEFAULT).keys();
+  let start = 0;
+  return years.toReversed().flatMap(year => {
+    const end = start + year.count;
+    const data = keys.slice(start, end);
+    start = end;
+    return isYear(year) ? calculateInvoiceListSection(year, data, tab) : [];
+  });
+}
+
+/** What has waited longest for its money first. */
+function sectionsByDueDate(documents: Documents, years: readonly Year[], tab: ListTab): Section[] {
+  const keysOf = new Map(years.filter(isYear).map(({ value }) => [value, [] as string[]]));
+  const order = InvoiceSortOrders.OUTSTANDING;
+  for (const ordered of [
+    getSortedInvoicesWithDueDate(documents, order),
+    getSortedInvoicesWithoutDueDate(documents, order),
+  ]) {
+    const dates = ordered.valuesOf('invoiceDate');
+    ordered.keys().forEach((key, i) => keysOf.get(String(dates[i]).slice(0, 4))?.push(key));
   }
-  return years;
+  return years.flatMap(year => {
+    const data = keysOf.get(year.value);
+    return data ? calculateInvoiceListSection(year, data, tab) : [];
+  });
 }
 
 function matching(documents: Documents, query = ''): Documents {
@@ -83,10 +85,9 @@ export function getInvoiceSections(
   tab: ListTab,
 ): Section[] {
   const found = matching(documents, query);
-  const years = yearsOf(found);
-  // What has waited longest for its money comes first.
-  if (tab !== InvoiceListTabs.OUTSTANDING) years.reverse();
-  return years.flatMap(year => calculateInvoiceListSection(year, found, tab) ?? []);
+  const years = found.groupedBy('invoiceDate', summed, 4);
+  const sections = tab === InvoiceListTabs.OUTSTANDING ? sectionsByDueDate : sectionsByDate;
+  return sections(found, years, tab);
 }
 
 /** Everything that a tab lists, from top to bottom. */
@@ -101,10 +102,10 @@ export const getInvoiceListData = (
   ]);
 
 /** How many documents each client has, by the name as it stands on them. */
-export function createInvoiceClientMap(documents: Documents): Map<string, number> {
-  const counts = new Map<string, number>();
-  for (const name of documents.filtered(ne('clientLabel', null)).valuesOf('clientLabel')) {
-    counts.set(name as string, (counts.get(name as string) ?? 0) + 1);
-  }
-  return counts;
-}
+export const createInvoiceClientMap = (documents: Documents): Map<string, number> =>
+  new Map(
+    documents
+      .filtered(ne('clientLabel', null))
+      .groupedBy('clientLabel')
+      .map(({ value, count }) => [String(value), count]),
+  );
