@@ -1,7 +1,15 @@
 import type { Page } from '@playwright/test';
+import type { TestBackend } from '../local-backend/testClient.mjs';
 import { expect, logIn, seen, sessionOf, test } from './support';
 
 const reports = (page: Page) => page.frameLocator('[data-testid=reportsWebView]');
+/** To whom no payment provider is offered, so that the reports keep their place in the tab bar. */
+async function newUser(backend: TestBackend) {
+  const user = await backend.newUser();
+  for (const provider of ['paypal', 'stripe'] as const)
+    await backend.setProvider(provider, 'not-eligible', user.sessionToken);
+  return user;
+}
 const refresh = (page: Page) => page.getByLabel('Refresh reports button').click();
 
 async function invoice(page: Page, client: string, item: string, rate: string) {
@@ -22,7 +30,7 @@ test('the reports follow what was invoiced, and say so when they cannot be had',
   backend,
   setOffline,
 }) => {
-  await logIn(page, await backend.newUser());
+  await logIn(page, await newUser(backend));
   await page.getByTestId('reportsTabBar').click();
   await expect(reports(page).getByText('No invoices in this year yet.').first()).toBeVisible();
 
@@ -54,7 +62,7 @@ test('the reports follow what was invoiced, and say so when they cannot be had',
 });
 
 test('a refused session is checked by a sync, without an alert', async ({ page, backend }) => {
-  await logIn(page, await backend.newUser());
+  await logIn(page, await newUser(backend));
   const session = await sessionOf(page);
   await page.route('**/api/v3/app/report?*', (route, request) =>
     route.continue({

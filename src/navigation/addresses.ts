@@ -15,6 +15,7 @@ const pages: Partial<Record<RouteName, string>> = {
   ItemListScreen: '/items',
   ExpenseListScreen: '/expenses',
   ReportsScreen: '/reports',
+  Payments: '/payments',
   SettingsScreen: '/settings',
   AboutScreen: '/settings/about',
   BusinessInfoScreen: '/settings/business',

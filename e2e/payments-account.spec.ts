@@ -1,0 +1,68 @@
+import { expect, inWindow, logIn, openTab, seen, sessionOf, test } from './support';
+
+test('PayPal is paused for a month, goes on with its methods, and is turned off', async ({
+  page,
+  backend,
+}) => {
+  const user = await backend.newUser();
+  await backend.setProvider('paypal', 'accepting', user.sessionToken);
+  await logIn(page, user);
+  await sessionOf(page);
+  const openAccount = async () => {
+    await page.goto('/settings/payments');
+    await expect(page.getByText('owner@example.com')).toBeVisible({ timeout: 30_000 });
+  };
+  const acceptPayments = seen(page, 'Accept payments button');
+
+  await openAccount();
+  await acceptPayments.click();
+  await page.getByText('Pause Payments', { exact: true }).click();
+  await page.getByText('1 month').click();
+  await expect(seen(page, 'Settings back')).toBeVisible();
+
+  await openAccount();
+  await expect(page.getByText(/^Payments are paused until \w+ \d+, \d{4}$/)).toBeVisible();
+  const methods = page.waitForRequest(
+    request => request.method() === 'PUT' && request.url().endsWith('/payment-methods'),
+  );
+  await acceptPayments.click();
+  expect((await methods).postDataJSON()).toEqual({ blocked: [] });
+  await expect(page.getByText('Account set-up complete')).toBeVisible();
+
+  await acceptPayments.click();
+  await page.getByText('TURN PAYMENTS OFF').dblclick();
+  await expect(page.getByText('Payments turned off')).toBeVisible();
+});
+
+test('the payments tab follows the accounts', async ({ page, backend }) => {
+  const user = await backend.newUser();
+  const order = { currencyCode: 'USD', invoiceNo: 'INV0007', clientName: 'Ada' };
+  await backend.call(
+    'POST',
+    '/_test/orders',
+    [{ ...order, orderId: '1', amountCents: 12_345, createdAt: '2026-03-04T10:00:00Z' }],
+    user.sessionToken,
+  );
+  await backend.setProvider('paypal', 'accepting', user.sessionToken);
+  await logIn(page, user);
+  await openTab(page, 'Payments');
+  await expect(page.getByText('$123.45')).toBeVisible();
+  // The reports have given their place away.
+  await page.getByTestId('moreTabBar').click();
+  await page.getByRole('button', { name: 'Reports' }).click();
+  await expect(seen(page, 'Refresh reports button')).toBeVisible();
+
+  await backend.setProvider('paypal', 'pending', user.sessionToken);
+  await page.reload();
+  await openTab(page, 'Payments');
+  await expect(page.getByText('Finish setting up payments')).toBeVisible();
+
+  // Who hasn't begun is led to the first step, and has the invoices to come back to.
+  await backend.setProvider('paypal', 'initial', user.sessionToken);
+  await page.reload();
+  await inWindow(page, 'invoicesTabBar').click();
+  const landingPage = page.waitForEvent('popup');
+  await openTab(page, 'Payments');
+  await landingPage;
+  await expect(page).toHaveURL(/\/invoices$/);
+});
