@@ -29,25 +29,31 @@ async function bundle() {
   }
 }
 
-/** A document of the caller with everything that its page shows. */
-export async function universalInvoiceOf({ Parse, asServer }, document, account) {
-  const { publicToUniversalInvoice, settingValueFields } = await documentPages();
-  const ofAccount = className =>
-    new Parse.Query(className)
-      .equalTo('account', account)
-      .notEqualTo('deleted', true)
-      .limit(10_000);
+const ofAccount = (Parse, className, account) =>
+  new Parse.Query(className).equalTo('account', account).notEqualTo('deleted', true).limit(10_000);
+
+export async function accountSettings({ Parse, asServer }, account) {
+  const { settingValueFields } = await documentPages();
+  const found = await ofAccount(Parse, 'Setting', account).find(asServer);
   const settings = Object.fromEntries(
-    (await ofAccount('Setting').find(asServer)).map(setting => [
+    found.map(setting => [
       setting.get('remoteId'),
       setting.get(settingValueFields[setting.get('type')]),
     ]),
   );
   // Never leaves the server: old accounts still hold this secret.
   delete settings['stripe.keys.secret'];
+  return settings;
+}
+
+/** A document of the caller with everything that its page shows. */
+export async function universalInvoiceOf(context, document, account) {
+  const { Parse, asServer } = context;
+  const { publicToUniversalInvoice } = await documentPages();
+  const settings = await accountSettings(context, account);
   const logoId = settings['company.logo'];
   const wanted = (document.photos ?? []).map(({ photoRemoteId }) => photoRemoteId);
-  const photos = await ofAccount('Photo')
+  const photos = await ofAccount(Parse, 'Photo', account)
     .containedIn('remoteId', [...wanted, document.signature, logoId].filter(Boolean))
     .find(asServer);
   const urlOf = id => photos.find(photo => photo.get('remoteId') === id)?.get('url');

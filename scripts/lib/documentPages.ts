@@ -9,4 +9,4 @@ export {
   getUniversalInvoice,
   publicToUniversalInvoice,
 } from '../../src/models/documents/universalInvoice';
-export { drawDocumentPage } from '../../src/renderer/page/documentPage';
+export { drawDocumentPage, drawStatement } from '../../src/renderer/page/documentPage';

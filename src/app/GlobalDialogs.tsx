@@ -2,6 +2,7 @@ import { SyncIndicator } from '../components/banners';
 import { ModalManagerContextProvider } from '../components/modals';
 import { MoreTabBar } from '../navigation/tabBar/MoreTabBar';
 import { PaymentsPrompts, PaymentsReminderModal } from '../payments/prompts';
+import { ClientStatementFiltersDialog } from '../screens/clients/statement/ClientStatementFiltersDialog';
 import { ExpenseExportFiltersDialog } from '../screens/expenses/ExpenseExportFiltersDialog';
 import { app } from '../stores/appStore';
 
@@ -12,6 +13,7 @@ import { app } from '../stores/appStore';
 export const GlobalDialogs = () => (
   <ModalManagerContextProvider>
     <ExpenseExportFiltersDialog />
+    <ClientStatementFiltersDialog />
     <SyncIndicator app={app} />
     <PaymentsReminderModal />
     <MoreTabBar app={app} />

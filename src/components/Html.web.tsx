@@ -61,7 +61,7 @@ export function Html({
           title={accessibilityLabel ?? ''}
           srcDoc={html}
           // Same origin only lets the app follow clicks; scripts stay off.
-          sandbox="allow-same-origin"
+          sandbox={onOpenUrl ? 'allow-same-origin' : ''}
           onLoad={() => {
             frame.current?.contentDocument?.addEventListener('click', event =>
               latestOpenLink.current(event),

@@ -1,3 +1,4 @@
+export { ClientStatement, type StatementOptions } from './statement/ClientStatement';
 export { DEFAULT_DICTIONARY, type Dictionary } from './dictionary';
 export { drawMarkup } from './drawMarkup';
 export { Invoice, type InvoiceProps } from './Invoice';

@@ -10,3 +10,4 @@ export { SearchedList } from './SearchedList';
 export { usePaced } from './usePaced';
 export { useScrollToTop } from './useScrollToTop';
 export { useSearchedRecords, useVisibleResults } from './useSearchedRecords';
+export { SuggestionPanel } from './SuggestionPanel';

@@ -1,3 +1,4 @@
+export * from './filterParts';
 export { BaseModal, type BaseModalProps } from './BaseModal';
 export {
   BaseModalCancelButton,

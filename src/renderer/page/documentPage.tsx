@@ -7,6 +7,7 @@ import { drawMarkup } from '../drawMarkup';
 import { base64Fonts } from '../fonts/base64Fonts';
 import { Invoice, type InvoiceProps } from '../Invoice';
 import { getDocumentTitle } from '../sections/headerFields';
+import { ClientStatement, type StatementProps } from '../statement/ClientStatement';
 import { ViewType } from '../viewTypes';
 
 type Page = Omit<InvoiceProps, 'dictionary'> & {
@@ -20,6 +21,17 @@ function titleOf(record: InvoiceProps['invoice'], dictionary: Dictionary): strin
   const invoice = admitDocument(record);
   const title = `${getDocumentTitle(invoice, dictionary)} ${invoice.invoiceNo ?? ''}`.trim();
   return renderToStaticMarkup(<title>{title}</title>);
+}
+
+/** A client's statement, in the language and format of its documents: the markup that goes into a page. */
+export async function drawStatement(
+  statement: Omit<StatementProps, 'dictionary'>,
+): Promise<string> {
+  const locale = statement.invoices[0]?.meta.localeCode ?? '';
+  await loadLocaleData(locale);
+  return drawMarkup(
+    <ClientStatement dictionary={dictionaries[locale] ?? DEFAULT_DICTIONARY} {...statement} />,
+  );
 }
 
 const escapeAttribute = (text: string) => text.replace(/[^\w-]/g, '');

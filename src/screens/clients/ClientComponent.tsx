@@ -2,7 +2,7 @@ import { useCallback, useRef } from 'react';
 import { useIntl } from 'react-intl';
 import { PrimaryButton } from '../../components/buttons';
 import { ScreenScrollView } from '../../components/containers';
-import { TextField, unwatched } from '../../components/form';
+import { unwatched } from '../../components/form';
 import { HorizontalSeparator, Section, TransparentSection } from '../../components/rows';
 import { clientMessages, invoiceMessages } from '../../i18n/messages';
 import { RClient } from '../../models/database';
@@ -18,8 +18,11 @@ import {
   clientValues,
   type EditedClient,
 } from './clientForm';
+import { ClientNameWithAutofill } from './contacts/ClientNameWithAutofill';
+import { importedClient, suggestedClient } from './contacts/contactValues';
+import { ClientImportButton } from './contacts/importButtons';
 import { AddressFields, ContactFields } from './contactFields';
-import { hasStatements, onGenerateStatement, trackStatement } from './statement';
+import { onGenerateStatement, trackStatement } from './statement/openStatement';
 
 interface ClientComponentProps {
   client: EditedClient;
@@ -58,18 +61,20 @@ export function ClientComponent({ client, navigation, save, close }: ClientCompo
   const latest = useRef(newStatement);
   latest.current = newStatement;
   const onNewStatement = useCallback(() => latest.current(), []);
-  useRouteHandlers(hasStatements() ? { onNewStatement } : {});
+  useRouteHandlers({ onNewStatement });
 
   return (
     <ScreenScrollView>
+      <ClientImportButton contactSelected={contact => form.setValues(importedClient(contact))} />
       <Section>
-        <TextField
+        <ClientNameWithAutofill
           form={form}
-          name="billingName"
+          clientNameField="billingName"
           placeholder={text(invoiceMessages.clientNamePlaceholder)}
-          accessibilityLabel="Client name field"
-          autoCapitalize="words"
           autoFocus={!client.updatedAt}
+          onContactPress={contact =>
+            form.setValues(suggestedClient(contact, unwatched(form).values.billingAddress1))
+          }
         />
         <HorizontalSeparator />
         <ContactFields
@@ -85,17 +90,15 @@ export function ClientComponent({ client, navigation, save, close }: ClientCompo
       <Section>
         <AddressFields form={form} owner="Client" addressName="billingAddress" />
       </Section>
-      {hasStatements() ? (
-        <TransparentSection>
-          <PrimaryButton
-            accessibilityLabel="Go to client statement"
-            disabled={!doesClientHaveInvoices(client.remoteId)}
-            onPress={() => void newStatement()}
-          >
-            {text(invoiceMessages.createClientStatement)}
-          </PrimaryButton>
-        </TransparentSection>
-      ) : null}
+      <TransparentSection>
+        <PrimaryButton
+          accessibilityLabel="Go to client statement"
+          disabled={!doesClientHaveInvoices(client.remoteId)}
+          onPress={() => void newStatement()}
+        >
+          {text(invoiceMessages.createClientStatement)}
+        </PrimaryButton>
+      </TransparentSection>
     </ScreenScrollView>
   );
 }

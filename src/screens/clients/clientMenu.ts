@@ -5,7 +5,7 @@ import { DocTypes } from '../../domain/docTypes';
 import { appMessages, invoiceMessages, type MessageDefinition } from '../../i18n/messages';
 import type { RClient } from '../../models/database';
 import { onDeleteClient, onMakeInvoice } from './clientActions';
-import { hasStatements, openStatement, trackStatement } from './statement';
+import { openStatement, trackStatement } from './statement/openStatement';
 
 interface Action {
   text: MessageDefinition;
@@ -23,17 +23,13 @@ const actionsFor = (remoteId: string, intl: IntlShape): Action[] => [
     text: invoiceMessages.newEstimate,
     run: () => onMakeInvoice(remoteId, DocTypes.DOCTYPE_ESTIMATE, intl),
   },
-  ...(hasStatements()
-    ? [
-        {
-          text: invoiceMessages.newClientStatement,
-          run: () => {
-            trackStatement('clients-list');
-            openStatement(remoteId);
-          },
-        },
-      ]
-    : []),
+  {
+    text: invoiceMessages.newClientStatement,
+    run: () => {
+      trackStatement('clients-list');
+      openStatement(remoteId);
+    },
+  },
   { text: appMessages.cancel },
 ];
 

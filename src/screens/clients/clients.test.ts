@@ -20,7 +20,7 @@ import { answerAlert } from '../editor/testing';
 import { onChangeClient, onDeleteClient, onEditClient, onMakeInvoice } from './clientActions';
 import { type ClientValues, clientErrors, clientFrom, clientValues } from './clientForm';
 import { sumInvoicesByClient } from './clientsData';
-import { onGenerateStatement } from './statement';
+import { onGenerateStatement } from './statement/openStatement';
 
 const { navigate, navigateToInvoice } = vi.hoisted(() => ({
   navigate: vi.fn<(name: string, params: object) => void>(),

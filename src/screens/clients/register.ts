@@ -3,6 +3,10 @@ import { ClientListScreen, clientListNavigationOptions } from './ClientListScree
 import { ClientScreen, clientNavigationOptions } from './ClientScreen';
 import { ClientSelectionScreen, clientSelectionNavigationOptions } from './ClientSelectionScreen';
 import { NewClientScreen, newClientNavigationOptions } from './NewClientScreen';
+import {
+  ClientStatementScreen,
+  clientStatementNavigationOptions,
+} from './statement/ClientStatementScreen';
 
 export const registerClientScreens = (): void =>
   registerScreens({
@@ -11,6 +15,10 @@ export const registerClientScreens = (): void =>
     ClientSelectionScreen: {
       screen: ClientSelectionScreen,
       options: clientSelectionNavigationOptions,
+    },
+    ClientStatementScreen: {
+      screen: ClientStatementScreen,
+      options: clientStatementNavigationOptions,
     },
     NewClientScreen: { screen: NewClientScreen, options: newClientNavigationOptions },
   });

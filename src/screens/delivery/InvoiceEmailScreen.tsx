@@ -24,6 +24,7 @@ import { calculate } from '../../models/documents/totals';
 import { SettingType, setSetting } from '../../models/settings';
 import type { ScreenProps } from '../../navigation/routes';
 import { EmailRecipientField } from './EmailRecipientField';
+import { ClientEmailImportButton } from '../clients/contacts/importButtons';
 import { addTypedEmail, emailErrors, type EmailValues, initialEmail } from './emailForm';
 import { sendInvoice } from './sendInvoice';
 
@@ -119,10 +120,11 @@ function EmailForm({ navigation, route, document }: Props & { document: RInvoice
     onSubmit,
   });
 
-  const onAddEmail = (): boolean => {
+  const onAddEmail = (picked?: string): boolean => {
     const current = unwatched(form);
-    if (!current.values.emailInput) return true;
-    const result = addTypedEmail(current.values);
+    const emailInput = picked ?? current.values.emailInput;
+    if (!emailInput) return true;
+    const result = addTypedEmail({ ...current.values, emailInput });
     if ('refusal' in result) {
       const { title, message } = result.refusal;
       alertMessage({ title: text(title), message: text(message), intl });
@@ -155,12 +157,22 @@ function EmailForm({ navigation, route, document }: Props & { document: RInvoice
             }
             right={<StrongRowText testID="invoiceEmailBalance">{balance}</StrongRowText>}
           />
-          <EmailRecipientField
-            form={form}
-            label={text(invoiceMessages.clientLabel)}
-            accessibilityLabel="Email to field"
-            onAddEmail={onAddEmail}
-          />
+          <View style={styles.recipients}>
+            <View style={styles.grows}>
+              <EmailRecipientField
+                form={form}
+                label={text(invoiceMessages.clientLabel)}
+                accessibilityLabel="Email to field"
+                onAddEmail={() => onAddEmail()}
+              />
+            </View>
+            <ClientEmailImportButton
+              emailSelected={email => {
+                // The typed address first, so that it isn't lost; it is in the form by the next turn.
+                if (onAddEmail()) setTimeout(() => onAddEmail(email));
+              }}
+            />
+          </View>
         </Section>
         <Section>
           <MultilineFieldLarge
@@ -190,6 +202,8 @@ function EmailForm({ navigation, route, document }: Props & { document: RInvoice
 }
 
 const styles = StyleSheet.create({
+  recipients: { flexDirection: 'row', alignItems: 'center' },
+  grows: { flex: 1 },
   attachment: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   aboveButton: { paddingBottom: 88 },
 });

@@ -1,17 +1,17 @@
 import { observer } from 'mobx-react-lite';
-import { type ReactNode, useState } from 'react';
+import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { PrimaryButton, SecondaryButton, Touchable } from '../../components/buttons';
-import { DatePicker } from '../../components/datePicker';
+import { PrimaryButton, SecondaryButton } from '../../components/buttons';
 import { Icon } from '../../components/icons';
 import {
   BaseModal,
   BaseModalContentView,
   BaseModalText,
   BaseModalTitle,
+  DateField,
+  FilterRow,
 } from '../../components/modals';
-import { Text, TextSmall } from '../../components/text';
 import { useTheme } from '../../components/theme';
 import { exportExpensesToCsv } from '../../delivery/csvExports';
 import { useFlags } from '../../diagnostics/flags';
@@ -130,49 +130,6 @@ function ExportFilters(props: ExportFiltersProps) {
   );
 }
 
-const FilterRow = ({ title, children }: { title: string; children: ReactNode }) => (
-  <View style={styles.row}>
-    <TextSmall>{title}</TextSmall>
-    {children}
-  </View>
-);
-
-interface DateFieldProps {
-  label: string;
-  value: Date;
-  setValue: (value: Date) => void;
-  minimumDate?: Date;
-  maximumDate?: Date;
-}
-
-function DateField({ label, value, setValue, ...bounds }: DateFieldProps) {
-  const { border } = useTheme();
-  const [isOpen, setOpen] = useState(false);
-  const shown = dateToString(value);
-  return (
-    <>
-      <Touchable
-        role="button"
-        accessibilityLabel={`${label} ${shown}`}
-        onPress={() => setOpen(true)}
-        style={[styles.date, { borderColor: border }]}
-      >
-        <Text>{shown}</Text>
-      </Touchable>
-      <DatePicker
-        {...bounds}
-        isVisible={isOpen}
-        date={value}
-        onCancel={() => setOpen(false)}
-        onConfirm={day => {
-          setOpen(false);
-          setValue(day);
-        }}
-      />
-    </>
-  );
-}
-
 interface CheckboxProps {
   label: string;
   isChecked: boolean;
@@ -198,14 +155,6 @@ function Checkbox({ label, isChecked, onChange }: CheckboxProps) {
 
 const styles = StyleSheet.create({
   content: { paddingTop: 0, gap: 16 },
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    alignSelf: 'stretch',
-    minHeight: 44,
-  },
-  date: { borderWidth: 1, borderRadius: 6, paddingHorizontal: 12, paddingVertical: 10 },
   box: {
     width: 24,
     height: 24,

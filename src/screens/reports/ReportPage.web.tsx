@@ -44,8 +44,8 @@ export function ReportPage({ uri, title, ref, ...handlers }: ReportPageProps) {
       title={title}
       data-testid="reportsWebView"
       referrerPolicy="no-referrer"
-      // Whatever the page does, it can't lead the app itself away.
-      sandbox="allow-scripts allow-same-origin allow-forms allow-popups allow-downloads"
+      // Whatever the page does, it can't lead the app itself away, nor read what the app keeps.
+      sandbox="allow-scripts allow-forms allow-popups allow-downloads"
       onLoad={() => latest.current.onLoadEnd()}
       style={{ border: 0, flex: 1, width: '100%' }}
     />

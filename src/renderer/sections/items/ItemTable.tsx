@@ -18,7 +18,7 @@ import { ItemFigures } from './ItemFigures';
 import { ItemDescription } from './values';
 
 // Collapsed borders would mix the header's rule with that of the row before on every further page of a print.
-const tableRules: Rules = [
+export const tableRules: Rules = [
   ['', 'border-collapse:separate;border-spacing:0;width:100%;font-variant-numeric:tabular-nums;'],
 ];
 
@@ -31,7 +31,7 @@ const useHeaderCell = themed(({ colors, spacing, media }) => [
   ['', 'text-align:left;padding-left:0;', '&:first-child'],
 ]);
 
-const useRow = themed(({ colors }) => [
+export const useRow = themed(({ colors }) => [
   ['', `border-bottom:1px dashed ${colors.lightgray};`, '& > td'],
   ['', `border-bottom:1px solid ${colors.lightgray};`, '&:last-child > td'],
 ]);
@@ -46,7 +46,7 @@ type CellProps = {
   children?: ReactNode;
 };
 
-function Cell({ width = 'inherit', maxWidth, nowrap, whole, ...props }: CellProps) {
+export function Cell({ width = 'inherit', maxWidth, nowrap, whole, ...props }: CellProps) {
   const { spacing, media } = useTheme();
   const own = [
     `vertical-align:top;text-align:right;padding:${spacing.small} 0 ${spacing.small} ${spacing.medium};width:${width};`,
@@ -65,7 +65,7 @@ function Cell({ width = 'inherit', maxWidth, nowrap, whole, ...props }: CellProp
   return <td className={className} {...props} />;
 }
 
-const HeaderCell = ({ children }: { children: string }) => (
+export const HeaderCell = ({ children }: { children: string }) => (
   <th className={useStyleSheet().classFor(useHeaderCell())}>
     <BoldLabel>{children}</BoldLabel>
   </th>

@@ -15,6 +15,8 @@ import type { RInvoiceClient } from '../../../models/database';
 import { defaultInvoiceClient } from '../../../models/documents/record';
 import type { ScreenProps } from '../../../navigation/routes';
 import { subScreenHeader } from '../../../navigation/subScreenHeader';
+import { combineContactInfo } from '../../clients/contacts/contactValues';
+import { ClientImportButton } from '../../clients/contacts/importButtons';
 import { AddressFields, ContactFields } from '../../clients/contactFields';
 import { useDocumentForm } from './useDocumentForm';
 
@@ -80,6 +82,12 @@ export function InvoiceClientScreen({ navigation, route: { params } }: Props) {
 
   return (
     <ScreenScrollView>
+      <ClientImportButton
+        contactSelected={contact => {
+          const { companyName, contactName, phone, ...same } = combineContactInfo(contact);
+          form.setValues({ ...same, name: companyName, contact: contactName, mobile: phone });
+        }}
+      />
       <Section>
         <TextField
           form={form}

@@ -1,12 +1,10 @@
 import { useDeferredValue, useMemo, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
-import { Platform, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import { type FormState, MultilineFieldSmall, useField } from '../../../components/form';
-import { keepsFieldFocused } from '../../../components/keepsFieldFocused';
-import { ListHeader } from '../../../components/lists';
+import { ListHeader, SuggestionPanel } from '../../../components/lists';
 import { Row } from '../../../components/rows';
 import { SecondaryText, Text } from '../../../components/text';
-import { useTheme } from '../../../components/theme';
 import { formatCurrency } from '../../../i18n/formatting';
 import { invoiceMessages } from '../../../i18n/messages';
 import { getRecentItems, getSavedItems, type Suggestion } from './itemSuggestions';
@@ -120,38 +118,25 @@ export function ItemSuggestionList({
   suggestions: Suggestions;
   top: number;
 }) {
-  const theme = useTheme();
   const { sections, chosen, pick, close } = suggestions;
   const rowCount = sections.reduce((count, { items }) => count + items.length + 1, 0);
   if (rowCount === 0) return null;
   return (
-    <>
-      <Pressable accessible={false} tabIndex={-1} onPress={close} style={styles.layer} />
-      <View
-        {...keepsFieldFocused}
-        style={[
-          styles.panel,
-          { top, borderColor: theme.border, backgroundColor: theme.background.white },
-          rowCount > 5 && styles.full,
-        ]}
-      >
-        <ScrollView keyboardShouldPersistTaps="always" nestedScrollEnabled>
-          {sections.map(({ title, items }) => (
-            <View key={title}>
-              <ListHeader left={title} />
-              {items.map(item => (
-                <ItemSearchRow
-                  key={item.remoteId}
-                  item={item}
-                  isChosen={item === chosen}
-                  onPress={() => pick(item)}
-                />
-              ))}
-            </View>
+    <SuggestionPanel top={top} isFull={rowCount > 5} onClose={close}>
+      {sections.map(({ title, items }) => (
+        <View key={title}>
+          <ListHeader left={title} />
+          {items.map(item => (
+            <ItemSearchRow
+              key={item.remoteId}
+              item={item}
+              isChosen={item === chosen}
+              onPress={() => pick(item)}
+            />
           ))}
-        </ScrollView>
-      </View>
-    </>
+        </View>
+      ))}
+    </SuggestionPanel>
   );
 }
 
@@ -174,19 +159,4 @@ const ItemSearchRow = ({ item, isChosen, onPress }: ItemSearchRowProps) => (
   />
 );
 
-const styles = StyleSheet.create({
-  layer: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, zIndex: 1, cursor: 'auto' },
-  panel: {
-    position: 'absolute',
-    left: 5,
-    right: 5,
-    zIndex: 2,
-    borderWidth: StyleSheet.hairlineWidth,
-    borderBottomLeftRadius: 4,
-    borderBottomRightRadius: 4,
-    overflow: 'hidden',
-    boxShadow: '0 3px 6px rgba(0, 0, 0, 0.25)',
-  },
-  full: { bottom: 5 },
-  chosen: { backgroundColor: 'rgba(0, 0, 0, 0.07)' },
-});
+const styles = StyleSheet.create({ chosen: { backgroundColor: 'rgba(0, 0, 0, 0.07)' } });

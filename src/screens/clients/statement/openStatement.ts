@@ -1,18 +1,17 @@
 import { Keyboard } from 'react-native';
 import type { IntlShape } from 'react-intl';
-import { onBackHandlerFunction } from '../../components/backHandler';
-import type { Form } from '../../components/form';
-import { succeeds } from '../../components/succeeds';
-import { trackButtonTap } from '../../diagnostics/trackEvent';
-import { navigate } from '../../navigation/navigationService';
-import { registeredScreen } from '../../navigation/screenRegistry';
-import { getOS } from '../../platform/platformHelpers';
+import { onBackHandlerFunction } from '../../../components/backHandler';
+import type { Form } from '../../../components/form';
+import { succeeds } from '../../../components/succeeds';
+import { trackButtonTap } from '../../../diagnostics/trackEvent';
+import { navigate } from '../../../navigation/navigationService';
+import { getOS } from '../../../platform/platformHelpers';
+import { statementStore } from './statementStore';
 
-/** Nothing offers a statement before there is a screen that shows one. */
-export const hasStatements = (): boolean => registeredScreen('ClientStatementScreen') !== undefined;
-
-export const openStatement = (remoteId: string): void =>
+export function openStatement(remoteId: string): void {
+  statementStore.setClientStatementRemoteId(remoteId);
   navigate('ClientStatementScreen', { remoteId });
+}
 
 export const trackStatement = (source: 'clients-list' | 'client-edit') =>
   void trackButtonTap({

@@ -1,0 +1,44 @@
+import { useEffect, useState } from 'react';
+import { logError } from '../../../diagnostics/logError';
+
+export type StatementTrouble = 'refused' | 'offline';
+
+interface Loaded {
+  uri: string;
+  html: string | null;
+  errorMsg: StatementTrouble | null;
+}
+
+async function load(uri: string): Promise<Loaded> {
+  let errorMsg: StatementTrouble = 'offline';
+  try {
+    const reply = await fetch(uri, { referrerPolicy: 'no-referrer' });
+    if (!reply.ok) {
+      errorMsg = 'refused';
+      // Never the address: it holds the session.
+      throw new Error(`${reply.status}: Error loading client statement`);
+    }
+    const markup = await reply.text();
+    const { getBaseHTML } = await import('../../../renderer');
+    return { uri, html: `${getBaseHTML()}${markup}</html>`, errorMsg: null };
+  } catch (error) {
+    void logError(error, 'preview');
+    return { uri, html: null, errorMsg };
+  }
+}
+
+/** The statement's page at this address. What arrives for an earlier one is dropped. */
+export function useLoadHtmlStatement(uri: string) {
+  const [loaded, setLoaded] = useState<Loaded>();
+  useEffect(() => {
+    let isCurrent = true;
+    void load(uri).then(result => {
+      if (isCurrent) setLoaded(result);
+    });
+    return () => {
+      isCurrent = false;
+    };
+  }, [uri]);
+  const isLoading = loaded?.uri !== uri;
+  return { html: loaded?.html ?? null, errorMsg: loaded?.errorMsg ?? null, isLoading };
+}
