@@ -13,7 +13,7 @@ afterAll(() => app?.stop());
 type Watching = Window & { stalls: number[] };
 
 /** Prints for how long the screen stood still at the most while `job` went on. */
-async function longestStall(page: Page, name: string, job: () => Promise<unknown>) {
+async function longestStall(page: Page, name: string, job: () => Promise<unknown>, goal = 100) {
   await page.evaluate(() => {
     (window as unknown as Watching).stalls.length = 0;
   });
@@ -24,10 +24,10 @@ async function longestStall(page: Page, name: string, job: () => Promise<unknown
         requestIdleCallback(() => resolve(Math.max(0, ...(window as unknown as Watching).stalls)));
       }),
   );
-  report(`longest stall, ${name}`, longest, 100);
+  report(`longest stall, ${name}`, longest, goal);
 }
 
-it('lists of 20,000 documents', async () => {
+async function openPage(thousands: number) {
   const page = await app.newPage();
   await page.addInitScript(() => {
     const stalls: number[] = [];
@@ -36,10 +36,14 @@ it('lists of 20,000 documents', async () => {
       for (const { duration } of list.getEntries()) stalls.push(duration);
     }).observe({ type: 'longtask' });
   });
-  await openWithManyDocuments(page);
-
+  await openWithManyDocuments(page, thousands);
   const shows = (tab: string, text: string) =>
     page.getByLabel(`${tab} invoices tab`, { exact: true }).getByText(text).first().waitFor();
+  return { page, shows };
+}
+
+it('lists of 20,000 documents', async () => {
+  const { page, shows } = await openPage(20);
   for (const tab of ['Outstanding', 'Paid', 'All']) {
     await longestStall(page, `opening ${tab}`, async () => {
       await page.getByRole('tab', { name: `${tab} Invoices tab` }).click();
@@ -61,4 +65,26 @@ it('lists of 20,000 documents', async () => {
       .click();
     await shows('All', 'Smith');
   });
+});
+
+it('lists of 50,000 documents on a slow phone, after a save', async () => {
+  const { page, shows } = await openPage(50);
+  const open = async (tab: string) => {
+    await page.getByRole('tab', { name: `${tab} Invoices tab` }).click();
+    await shows(tab, 'INV');
+  };
+  await open('Outstanding');
+  const browser = await page.context().newCDPSession(page);
+  await browser.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+
+  const row = page
+    .getByLabel('Outstanding invoices tab', { exact: true })
+    .getByRole('button', { name: /^INV/ })
+    .first();
+  await row.click({ delay: 1500 });
+  await page.getByText('Mark paid').click();
+  await longestStall(page, 'Outstanding, 4x', () => page.getByText('Cash').click(), 500);
+  for (const tab of ['Paid', 'All']) {
+    await longestStall(page, `${tab}, 4x`, () => open(tab), 500);
+  }
 });

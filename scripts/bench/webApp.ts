@@ -28,9 +28,9 @@ export async function startWebApp() {
   };
 }
 
-/** Opens the app with 20,000 documents on the device. */
-export async function openWithManyDocuments(page: Page) {
+/** Opens the app with so many thousand documents on the device. */
+export async function openWithManyDocuments(page: Page, thousands = 20) {
   const { documents, settings } = generateData({ documents: 500, clients: 400, now: new Date() });
   const backend = { newGuest: async () => 'r:bench' } as TestBackend;
-  await openWith(page, backend, { RInvoice: documents, RSetting: settings }, 40);
+  await openWith(page, backend, { RInvoice: documents, RSetting: settings }, thousands * 2);
 }

@@ -13,13 +13,12 @@ export const PickerErrors = {
   CANCELLED: 'User cancelled image selection',
 } as const;
 
-const MOST_AT_ONCE = 10;
+/** Phones let nobody pick more; browsers can't be told. */
+export const MOST_AT_ONCE = 10;
 
 function imagesOf(result: ImagePicker.ImagePickerResult): PickedImage[] {
   if (result.canceled || !result.assets?.length) throw new Error(PickerErrors.CANCELLED);
-  return result.assets
-    .slice(0, MOST_AT_ONCE)
-    .map(({ uri, width, height }) => ({ path: uri, width, height }));
+  return result.assets.map(({ uri, width, height }) => ({ path: uri, width, height }));
 }
 
 export async function openCamera(): Promise<PickedImage> {
@@ -28,7 +27,7 @@ export async function openCamera(): Promise<PickedImage> {
   return imagesOf(await ImagePicker.launchCameraAsync({ mediaTypes: ['images'] }))[0]!;
 }
 
-/** One image, or up to ten in the order in which they were picked. */
+/** One image, or several in the order in which they were picked. */
 export async function openLibrary({ multiple = false } = {}): Promise<PickedImage[]> {
   const result = await ImagePicker.launchImageLibraryAsync({
     mediaTypes: ['images'],

@@ -61,6 +61,14 @@ describe('the photo sheet', () => {
     expect(new Set(photos.map(photo => photo!.remoteId)).size).toBe(3);
   });
 
+  it('keeps the first ten of too many, and says so', async () => {
+    const many = Array.from({ length: 12 }, (_, i) => `/${i}.jpg`);
+    picker.launchImageLibraryAsync.mockResolvedValue(picked(...many));
+    const photos = await choose('Select photos', { multiple: true });
+    expect(photos).toHaveLength(10);
+    expect(alerts).toEqual(['You can add up to 10 photos at a time.']);
+  });
+
   it('replaces and deletes an image within its record', async () => {
     const photo = { ...defaultPhoto(), url: 'https://photos/1', updatedAt: new Date(5) };
     picker.launchCameraAsync.mockResolvedValue(picked('/new.jpg'));

@@ -9,6 +9,7 @@ import { files } from '../../platform/files';
 import { resizeImage } from '../../platform/imageResizer';
 import {
   askForLibraryOnOldAndroid,
+  MOST_AT_ONCE,
   openCamera,
   openLibrary,
   type PickedImage,
@@ -104,7 +105,15 @@ const ANDROID_9 = 28;
 
 async function pickFromLibrary(multiple: boolean): Promise<PickedImage[]> {
   if (isAndroid() && Number(getVersion()) <= ANDROID_9) await askForLibraryOnOldAndroid();
-  return openLibrary({ multiple });
+  const images = await openLibrary({ multiple });
+  if (images.length > MOST_AT_ONCE) {
+    showAlert({
+      title: '',
+      message: staticIntl.formatMessage(appMessages.mostPhotos, { max: MOST_AT_ONCE }),
+      buttons: [{ text: staticIntl.formatMessage(appMessages.ok) }],
+    });
+  }
+  return images.slice(0, MOST_AT_ONCE);
 }
 
 export interface PhotoActionSheetOptions {

@@ -1,0 +1,30 @@
+import type { ResizeImage } from './imageResizer.types';
+import { turns } from './turns';
+
+const inTurn = turns(2);
+
+/** The browser unpacks, shrinks and packs beside the page, which stays alive meanwhile. */
+export const resizeImage: ResizeImage = ({ path, width, height, format, quality }) =>
+  inTurn(async () => {
+    const content = await (await fetch(path)).blob();
+    const size = { width: Math.round(width), height: Math.round(height) };
+    const image = await createImageBitmap(content, {
+      resizeWidth: size.width,
+      resizeHeight: size.height,
+      resizeQuality: 'high',
+    });
+    const canvas = Object.assign(document.createElement('canvas'), size);
+    try {
+      canvas.getContext('2d')!.drawImage(image, 0, 0);
+      const resized = await new Promise<Blob | null>(resolve => {
+        canvas.toBlob(resolve, format === 'PNG' ? 'image/png' : 'image/jpeg', quality / 100);
+      });
+      if (!resized) throw new Error('The browser could not pack the picture');
+      const address = URL.createObjectURL(resized);
+      // Whoever wants to keep it copies it at once.
+      setTimeout(() => URL.revokeObjectURL(address), 60_000);
+      return address;
+    } finally {
+      image.close();
+    }
+  });
