@@ -2,11 +2,20 @@ import { createGuest, emailOf, findUserByEmail, logIn, signUp } from '../lib/acc
 
 const initialAnswers = () => ({
   abTests: { 'aa-test': 1, 'base-abtest-1': 0 },
-  countryCode: 'US',
   minimumAppVersion: '1.0.0',
   updatePromptCooldown: 24 * 60 * 60 * 1000,
   syncErrors: [],
 });
+
+/** A real backend knows the country from the address; here the browser's language tells most about it. */
+function countryOf(request) {
+  const [language] = request.acceptsLanguages();
+  try {
+    return new Intl.Locale(language).maximize().region ?? 'US';
+  } catch {
+    return 'US';
+  }
+}
 
 /** Start-up, accounts and what belongs to one: sessions, consents, device tokens. */
 export default function accountRoutes({ api, test, context }) {
@@ -29,22 +38,22 @@ export default function accountRoutes({ api, test, context }) {
   });
 
   api.post('/startup', optionalSession, async (req, res) => {
-    if (!req.user) return res.json({ ...firstAnswers(), state: 'new' });
+    const countryCode = answers.countryCode ?? countryOf(req);
+    if (!req.user) return res.json({ abTests: answers.abTests, countryCode, state: 'new' });
     const account = await req.user.get('account').fetch(asServer);
     return res.json({
       abTests: account.get('abtests') ?? {},
-      countryCode: req.user.get('countryCode') ?? answers.countryCode,
+      countryCode: req.user.get('countryCode') ?? countryCode,
       state: 'active',
     });
   });
-  const firstAnswers = () => ({ abTests: answers.abTests, countryCode: answers.countryCode });
 
   const segmentsOf = sent =>
     sent && typeof sent === 'object' && Object.keys(sent).length > 0 ? sent : answers.abTests;
 
   api.post('/createGuestAccount', async (req, res) => {
     const sessionToken = await createGuest(context, {
-      countryCode: answers.countryCode,
+      countryCode: answers.countryCode ?? countryOf(req),
       abTests: segmentsOf(req.body?.abTests),
     });
     res.json({ sessionToken });

@@ -1,16 +1,20 @@
 import { useEffect } from 'react';
 import { AppState, type AppStateStatus } from 'react-native';
+import { syncStore } from '../backend/sync/syncStore';
 import { Env } from '../config/env';
 import { logAppStateChangedEvent } from '../diagnostics/firebase';
 import { flagsmith } from '../diagnostics/flags';
 import { handleIntercomPushMessage } from '../diagnostics/supportChat';
 import { app } from '../stores/appStore';
+import { authStore } from '../stores/authStore';
 
 function handleAppStateChange(state: AppStateStatus): void {
   logAppStateChangedEvent(state);
   if (state !== 'active') return;
   if (!Env.IS_TESTING) void app.checkForUpdates();
   handleIntercomPushMessage();
+  // Other devices may have been at work meanwhile.
+  if (authStore.isAuthenticated) syncStore.syncSoon();
   // Features may have been switched while the app was away; until told so, they stay as they are.
   flagsmith.getFlags().catch(() => undefined);
 }

@@ -8,6 +8,7 @@ import { isPlatformOS, PlatformOS } from '../platform/platformHelpers';
 import { asError } from './errors';
 import { installationDataPromise } from './installationData';
 import { getHeaders, invoke } from './invoke';
+import { COVERED_CALL } from './withTimeout';
 import { Parse } from './parse';
 import { markStartupFired, startupFired } from '../seams/startupFired';
 
@@ -18,9 +19,6 @@ export { startupFired };
 const inPath = encodeURIComponent;
 
 // Start-up and accounts
-
-/** These cover the screen while they run, so a dead connection has to end them. Repeating them does no harm. */
-const COVERED_CALL = 30_000;
 
 interface StartupReply {
   abTests?: Record<string, unknown>;
@@ -78,7 +76,7 @@ export async function login(username: string, password: string) {
 }
 
 export const signUp = (email: string, password: string, countryCode: string) =>
-  invoke<LoginReply>('POST', 'signup', { email, password, countryCode });
+  invoke<LoginReply>('POST', 'signup', { email, password, countryCode }, undefined, COVERED_CALL);
 
 /** Answers with the response of status 204 when no account has that address. */
 export const requestPasswordReset = (email: string) =>
@@ -170,10 +168,16 @@ export interface AccountConsentRecord {
 }
 
 export const saveAccountConsent = (records: AccountConsentRecord[]) =>
-  invoke('POST', 'account-consent/save', records);
+  invoke('POST', 'account-consent/save', records, undefined, COVERED_CALL);
 
 export async function getAccountConsent(consentType: ConsentType, consentValue: string) {
   const path = `account-consent/${inPath(consentType)}/${inPath(consentValue)}`;
-  const { consent } = await invoke<{ consent?: ConsentStatus }>('GET', path);
+  const { consent } = await invoke<{ consent?: ConsentStatus }>(
+    'GET',
+    path,
+    undefined,
+    undefined,
+    COVERED_CALL,
+  );
   return consent;
 }

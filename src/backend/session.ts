@@ -4,11 +4,11 @@ import { logoutIntercom, safelyLogoutIntercomUser } from '../diagnostics/chatSes
 import { navigateTo } from '../seams/navigation';
 import { adoptSessionToken, getSessionState } from '../seams/session';
 import { cancelNotifications, setShouldShowAppRating } from '../seams/sessionEnd';
-import { isSessionExpiredError } from './errors';
+import { isRequestTimedOutError, isSessionExpiredError } from './errors';
 import { clearInstallationId } from '../platform/installationId';
 import { Parse } from './parse';
 import { getSessionToken, markSessionExpired, storeSessionToken } from './sessionToken';
-import { withTimeout } from './withTimeout';
+import { COVERED_CALL, withTimeout } from './withTimeout';
 
 export { getSessionToken };
 
@@ -46,7 +46,7 @@ export function initializeParse(): void {
 /** Signing out of a session that the server has already ended is done, not failed. */
 async function logOutOfParse(): Promise<void> {
   try {
-    await Parse.User.logOut();
+    await withTimeout(Parse.User.logOut(), COVERED_CALL);
   } catch (error) {
     if (!isSessionExpiredError(error)) throw error;
   }
@@ -57,7 +57,8 @@ async function signOutOfServices(): Promise<void> {
   const chat = logoutIntercom().catch(() => safelyLogoutIntercomUser());
   try {
     await logOutOfParse();
-  } catch {
+  } catch (error) {
+    if (isRequestTimedOutError(error)) throw error;
     await logOutOfParse();
   }
   await withTimeout(chat, 4000).catch(() => undefined);
@@ -66,7 +67,7 @@ async function signOutOfServices(): Promise<void> {
 /** Switches the backend client's user and keeps the token; the empty token signs out. */
 export async function setSessionToken(token: string): Promise<void> {
   try {
-    if (token) await Parse.User.become(token);
+    if (token) await withTimeout(Parse.User.become(token), COVERED_CALL);
     else await signOutOfServices();
   } finally {
     await storeSessionToken(token);

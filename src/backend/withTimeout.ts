@@ -1,5 +1,11 @@
 import { ApiErrorMessages } from './errors';
 
+/**
+ * Calls that cover the screen while they run end after this long, so that a dead connection ends them. Repeating
+ * them does no harm.
+ */
+export const COVERED_CALL = 30_000;
+
 /** Settles as the work does, or fails once the time is up. */
 export async function withTimeout<T>(work: Promise<T>, milliseconds?: number): Promise<T> {
   if (!milliseconds) return work;

@@ -1,4 +1,5 @@
 import type { IntlShape } from 'react-intl';
+import { failureText } from '../diagnostics/failureText';
 import { showIntercom } from '../diagnostics/supportChat';
 import {
   appMessages,
@@ -22,7 +23,7 @@ export function alertError(
 ): void {
   showAlert({
     title: intl.formatMessage(appMessages.error),
-    message: error instanceof Error ? error.message : String(error ?? ''),
+    message: failureText(error),
     buttons: [
       {
         text: intl.formatMessage(supportMessage),

@@ -67,6 +67,8 @@ export const Env = Object.freeze({
   GOOGLE_CLOUD_API_KEY: process.env.EXPO_PUBLIC_GOOGLE_CLOUD_API_KEY || '',
   /** Where addresses are looked up; the browser can't call the vendor's own host. */
   GOOGLE_PLACES_URL: process.env.EXPO_PUBLIC_GOOGLE_PLACES_URL || localBackend,
+  /** Where users write to in builds without a support chat. */
+  SUPPORT_EMAIL: process.env.EXPO_PUBLIC_SUPPORT_EMAIL || 'support@fennimar.example',
   APPLE_APP_ID: process.env.EXPO_PUBLIC_APPLE_APP_ID || '',
   FRIENDBUY_CAMPAIGN_ID: process.env.EXPO_PUBLIC_FRIENDBUY_CAMPAIGN_ID || '',
 });

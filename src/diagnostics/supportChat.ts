@@ -1,11 +1,13 @@
+import { Env } from '../config/env';
 import { appMessages } from '../i18n/messages/appMessages';
 import { settingsMessages } from '../i18n/messages/settingsMessages';
 import { staticIntl } from '../i18n/staticIntl';
+import { writeEmail } from '../platform/openEmailApp';
 import { supportChatSdk } from '../platform/supportChatSdk';
 import { showAlert } from '../seams/alerts';
 import { setNetworkBlocking } from '../seams/overlay';
+import { failureText } from './failureText';
 import { logError } from './logError';
-import { withoutTokens } from './redact';
 
 export * from './chatSession';
 
@@ -18,7 +20,7 @@ const afterOpeningDelay = () => new Promise(resolve => setTimeout(resolve, openi
 export function alertFailure(error: unknown): void {
   showAlert({
     title: staticIntl.formatMessage(appMessages.error),
-    message: withoutTokens(error instanceof Error ? error.message : String(error)),
+    message: failureText(error),
     buttons: [
       {
         text: staticIntl.formatMessage(settingsMessages.support),
@@ -35,8 +37,12 @@ function reportFailure(error: unknown): void {
   alertFailure(error);
 }
 
-/** Opens the support chat, with a message already written when one is given. Never rejects. */
+/** Opens the support chat, or an e-mail where there is none, with a message already written when one is given. Never rejects. */
 export async function showIntercom(message?: string): Promise<void> {
+  if (!supportChatSdk.connected) {
+    await writeEmail(Env.SUPPORT_EMAIL, message).catch(error => logError(error, 'intercom'));
+    return;
+  }
   setNetworkBlocking(true);
   await afterOpeningDelay();
   setNetworkBlocking(false);

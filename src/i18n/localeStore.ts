@@ -99,7 +99,7 @@ export class LocaleStore {
     this.isUpdated = uuid();
   }
 
-  /** Rejects, and changes nothing, when the settings can't be written or the language's texts can't be had. */
+  /** What is as it was isn't written: a value that follows the language goes on doing so. Rejects, and changes nothing, when the settings can't be written or the language's texts can't be had. */
   async setLocaleData(
     locale: string,
     taxMonth: number,
@@ -108,14 +108,28 @@ export class LocaleStore {
   ): Promise<void> {
     if (!(await loadLocaleData(locale)))
       throw new Error(`The texts of ${locale} could not be loaded`);
-    await localeServices().setSettings([
-      { name: SettingKeys.LocaleLanguage, value: locale },
-      { name: SettingKeys.LocaleTaxYearStartMonth, value: taxMonth },
-      { name: SettingKeys.LocaleCurrencyCode, value: currency },
-      { name: SettingKeys.LocaleDateFormat, value: dateFormat },
-    ]);
+    const chosen = [
+      { name: SettingKeys.LocaleLanguage, value: locale, before: this.locale },
+      { name: SettingKeys.LocaleTaxYearStartMonth, value: taxMonth, before: this.taxMonth },
+      { name: SettingKeys.LocaleCurrencyCode, value: currency, before: this.currency },
+      { name: SettingKeys.LocaleDateFormat, value: dateFormat, before: this.dateFormat },
+    ];
+    await localeServices().setSettings(
+      chosen
+        .filter(({ value, before }) => value !== before)
+        .map(({ name, value }) => ({ name, value })),
+    );
     this.logLocaleDataEvents([locale, taxMonth, currency, dateFormat]);
-    runInAction(() => Object.assign(this, { locale, taxMonth, currency, dateFormat }));
+    const followsLanguage =
+      dateFormat === this.dateFormat && !settingText(SettingKeys.LocaleDateFormat);
+    runInAction(() =>
+      Object.assign(this, {
+        locale,
+        taxMonth,
+        currency,
+        dateFormat: followsLanguage ? defaultDateFormat(locale) : dateFormat,
+      }),
+    );
     void this.updateIntercomLanguage();
   }
 

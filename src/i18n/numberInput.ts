@@ -34,6 +34,8 @@ export function parseNumber(value: string | number | Big | null = 0, precision =
   try {
     const plain =
       typeof value === 'string' ? normalizeDecimalInput(value, localeStore.locale) : value;
+    // "9e307" is a number to computers only.
+    if (typeof plain === 'string' && /e/i.test(plain)) return Number.NaN;
     const number = new Big(plain as string | number | Big).round(precision).toNumber();
     return Number.isFinite(number) ? number : Number.NaN;
   } catch {

@@ -18,6 +18,7 @@ import { isSame } from './layChanges';
 export const MsgStatusTypes = {
   DELIVERED: 'delivered',
   DROPPED: 'dropped',
+  EMAIL_LIMIT_REACHED: 'email_limit_reached',
   FAILED_TO_SEND: 'failed_to_send',
   OPENED: 'opened',
   QUEUED: 'queued',
@@ -62,6 +63,7 @@ const statusLabels: Record<string, MessageDescriptor> = {
   [MsgStatusTypes.SENT]: invoiceMessages.sentStatusSent,
   [MsgStatusTypes.SENDING]: invoiceMessages.sentStatusSending,
   [MsgStatusTypes.FAILED_TO_SEND]: invoiceMessages.sentStatusFailedToSend,
+  [MsgStatusTypes.EMAIL_LIMIT_REACHED]: invoiceMessages.sentStatusEmailLimitReached,
   [MsgStatusTypes.SIGNED]: invoiceMessages.sentStatusSigned,
   [MsgStatusTypes.VERSION_SAVED_MANUAL]: invoiceMessages.sentStatusVersionSavedManual,
   [MsgStatusTypes.VERSION_RESTORED]: invoiceMessages.sentStatusVersionRestored,

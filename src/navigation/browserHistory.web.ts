@@ -1,6 +1,7 @@
 import { getInvoiceByRemoteId } from '../models/documents/record';
 import { addressOf, placeAt } from './addresses';
 import { navigateAlong, type TopLevelNavigator } from './navigationService';
+import { homeOf } from './routePaths';
 import { focusedRoute, type RouteRecord, type StateRecord } from './navigationState';
 
 /**
@@ -24,6 +25,13 @@ function backActionOf(state: StateRecord | undefined): (() => unknown) | undefin
   return backActionOf(route.state) ?? (typeof own === 'function' ? () => own() : undefined);
 }
 
+function isGuided(state: StateRecord | undefined): boolean {
+  const route: RouteRecord | undefined = state && focusedRoute(state);
+  if (!route) return false;
+  const { withInvoiceOnboarding } = (route.params ?? {}) as { withInvoiceOnboarding?: boolean };
+  return Boolean(withInvoiceOnboarding) || isGuided(route.state);
+}
+
 /** The address that was asked for stands until its page can be shown. */
 function writeAddress(): void {
   const state = navigator?.getRootState();
@@ -36,7 +44,10 @@ function goBack(): void {
   if (!navigator || isAbove()) return;
   // The entry that came up still has the address of the screen it was made on.
   writeAddress();
-  if (isDialogOpen()) {
+  if (isGuided(navigator.getRootState())) {
+    // Like the phone's back key: the guide is shown only once.
+    rise();
+  } else if (isDialogOpen()) {
     document.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
     rise();
   } else if (navigator.canGoBack()) {
@@ -54,7 +65,9 @@ function goBack(): void {
 function existingPlaceAt(address: string) {
   const place = placeAt(address);
   const { id } = (place?.params ?? {}) as { id?: string };
-  return id && !getInvoiceByRemoteId(id) ? undefined : place;
+  if (!id) return place;
+  const document = getInvoiceByRemoteId(id);
+  return document && homeOf('InvoiceNavigator', { docType: document.docType, id });
 }
 
 function showAddress(): void {

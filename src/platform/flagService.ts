@@ -92,6 +92,8 @@ export function createFlagService({ api, environmentID, defaultFlags, cache }: F
   return {
     /** Resolves when the previous run's flags are in place. */
     loaded,
+    /** Whether this account has had an answer before. */
+    hasStored: async (): Promise<boolean> => Boolean(await cache.getItem(CACHE_KEY)),
     hasFeature: (name: string): boolean => flags[name]?.enabled === true,
     getAllFlags: (): Flags => flags,
     getFlags,

@@ -2,6 +2,8 @@ import * as ImagePicker from 'expo-image-picker';
 
 export interface PickedImage {
   path: string;
+  /** The file's own name, where it has one. */
+  name?: string | null;
   width: number;
   height: number;
 }
@@ -18,7 +20,12 @@ export const MOST_AT_ONCE = 10;
 
 function imagesOf(result: ImagePicker.ImagePickerResult): PickedImage[] {
   if (result.canceled || !result.assets?.length) throw new Error(PickerErrors.CANCELLED);
-  return result.assets.map(({ uri, width, height }) => ({ path: uri, width, height }));
+  return result.assets.map(({ uri, fileName, width, height }) => ({
+    path: uri,
+    name: fileName,
+    width,
+    height,
+  }));
 }
 
 export async function openCamera(): Promise<PickedImage> {

@@ -134,8 +134,6 @@ export class AuthStore {
       try {
         await this.setSessionToken(session.sessionToken);
         const user = await Parse.User.currentAsync();
-        const countryCode: unknown = user?.get('countryCode');
-        if (typeof countryCode === 'string') localeStore.setCountryCode(countryCode.toLowerCase());
         if (isSameUser && user?.id !== previousUserId) await withReadableReason(wipeRecords());
         await syncStore.sync(true);
       } catch (error) {
@@ -216,6 +214,9 @@ export class AuthStore {
       return;
     }
     const userName = user.getUsername() ?? '';
+    const countryCode: unknown = user.get('countryCode');
+    // Known from the first moment, also without a network.
+    if (typeof countryCode === 'string') localeStore.setCountryCode(countryCode.toLowerCase());
     runInAction(() => {
       if (userName.includes('@')) this.loginEmail = userName.slice(USER_NAME_MARK);
       if (user.id) {

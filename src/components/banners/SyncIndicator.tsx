@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { syncStore } from '../../backend/sync/syncStore';
 import { appMessages } from '../../i18n/messages';
-import { onBackKey } from '../../platform/backKey';
+import { holdKeys } from '../../platform/heldKeys';
 import { useKeepAwake } from '../../platform/keepAwake';
 import { networkingStore } from '../../stores/networkingStore';
 import { Fullscreen, Overlay, Spacer } from '../containers/containers';
@@ -18,16 +18,13 @@ interface SyncIndicatorProps {
 /** Covers the app while a full sync runs, or something else that must not be interrupted. */
 export const SyncIndicator = observer(function SyncIndicator({ app }: SyncIndicatorProps) {
   const isShown = syncStore.showSyncDialog || networkingStore.isNetworkBlocking;
-  useEffect(() => {
-    if (!isShown) return;
-    // The back key must not leave the screen under the cover.
-    return onBackKey(() => true);
-  }, [isShown]);
+  // Nothing under the cover may be pressed or left.
+  useEffect(() => (isShown ? holdKeys() : undefined), [isShown]);
   if (!isShown) return null;
   return (
     <ModalManager modalType="SyncIndicator">
       <Fullscreen>
-        <Overlay accessibilityLabel="activity indicator" testID="activity indicator">
+        <Overlay aria-modal accessibilityLabel="activity indicator" testID="activity indicator">
           <ActivityContainer aria-live="polite">
             <ActivityIndicatorContainer>
               <Indicator />

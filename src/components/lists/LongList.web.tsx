@@ -38,6 +38,8 @@ export function LongList<Item>({
   const last = Math.min(length - 1, offsets.rowAt(place.top + place.height + ahead));
 
   const onScroll = (scrolledTo: number, height: number) => {
+    // The last event of a wheel may come when another screen has taken this one's place, and knows no position.
+    if (height === 0) return;
     const top = scrolledTo - headerHeight.current;
     if (Math.abs(top - place.top) < slack && height === place.height) return;
     flushSync(() => setPlace({ top, height }));

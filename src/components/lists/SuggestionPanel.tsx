@@ -18,7 +18,7 @@ export function SuggestionPanel({ top, isFull, onClose, children }: SuggestionPa
   const { border, background } = useTheme();
   return (
     <>
-      <Pressable accessible={false} tabIndex={-1} onPress={onClose} style={styles.layer} />
+      <Pressable {...keepsFieldFocused} accessible={false} tabIndex={-1} onPress={onClose} style={styles.layer} />
       <View
         {...keepsFieldFocused}
         style={[

@@ -101,6 +101,27 @@ function handlePhotoFailure(error: unknown): void {
   }
 }
 
+/** One file that is no picture mustn't keep out the others; the user is told which it was. */
+async function addReadable(images: readonly PickedImage[], photoType: number): Promise<RPhoto[]> {
+  const unreadable: string[] = [];
+  const photos = await Promise.all(
+    images.map(image =>
+      optimizeAndSavePhoto(null, image, photoType).catch((error: unknown) => {
+        logError(error, 'photo');
+        unreadable.push(image.name ?? '');
+        return undefined;
+      }),
+    ),
+  );
+  if (unreadable.length > 0) {
+    showAlert({
+      title: unreadable.filter(Boolean).join(', '),
+      message: staticIntl.formatMessage(errorMessages.errorHasOccurred),
+    });
+  }
+  return photos.filter(photo => photo !== undefined);
+}
+
 const ANDROID_9 = 28;
 
 async function pickFromLibrary(multiple: boolean): Promise<PickedImage[]> {
@@ -151,7 +172,7 @@ export async function showPhotoActionSheet(
       async act() {
         const images = await pickFromLibrary(multiple);
         return multiple
-          ? Promise.all(images.map(image => optimizeAndSavePhoto(null, image, photoType)))
+          ? addReadable(images, photoType)
           : optimizeAndSavePhoto(photo, images[0]!, photoType);
       },
     },

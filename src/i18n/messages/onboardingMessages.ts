@@ -243,6 +243,10 @@ export const onboardingMessages = defineMessages({
     id: 'onboarding.industryLabel',
     defaultMessage: 'Industry',
   },
+  industryChoose: {
+    id: 'onboarding.industryChoose',
+    defaultMessage: 'Choose one from the list',
+  },
   invalidPhoneNumber: {
     id: 'onboarding.invalidPhoneNumber',
     defaultMessage: 'Invalid phone number',

@@ -40,9 +40,12 @@ async function findFirstScreen(): Promise<FirstScreen> {
   await attempt(authStore.init());
   await attempt(app.init());
   if (!Env.IS_TESTING && localeStore.countryCode?.toLowerCase() === 'us') {
+    // Who was here before opens on the flags of then; what has changed since shows in place.
+    const opensAtOnce = authStore.isAuthenticated && (await flagsmith.hasStored());
     // Until then the flags are being fetched for this very user.
-    await pause(FLAGS_HEAD_START);
-    await attempt(flagsmith.getFlags(), NETWORK_PATIENCE);
+    if (!opensAtOnce) await pause(FLAGS_HEAD_START);
+    const flags = attempt(flagsmith.getFlags(), NETWORK_PATIENCE);
+    if (!opensAtOnce) await flags;
   }
   return withTimeout(decideFirstScreen(authStore), PATIENCE).catch(error => {
     void logError(error, 'startup');

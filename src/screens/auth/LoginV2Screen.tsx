@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite';
+import { useEffect, useRef } from 'react';
 import { useIntl } from 'react-intl';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { alertError } from '../../components/alerts';
 import { Touchable } from '../../components/buttons';
-import { OnboardingInputField, useForm } from '../../components/form';
+import { OnboardingInputField, unwatched, useForm } from '../../components/form';
 import { LinkText, Text } from '../../components/text';
 import { titleize } from '../../components/values';
 import { logError } from '../../diagnostics/logError';
@@ -69,6 +70,14 @@ export const LoginV2Screen = observer(
         }
       },
     });
+
+    // Back from a new password, with the address that it is for.
+    const shownEmail = useRef(initialEmail);
+    useEffect(() => {
+      if (shownEmail.current === initialEmail) return;
+      shownEmail.current = initialEmail;
+      unwatched(form).resetForm({ email: initialEmail, password: '' });
+    }, [form, initialEmail]);
 
     const goBack = () => {
       Keyboard.dismiss();

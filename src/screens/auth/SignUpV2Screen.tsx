@@ -40,7 +40,9 @@ const refusal = (error: unknown) => {
 export const SignUpV2Screen = observer(
   ({ navigation }: ScreenProps<'WelcomeSignUpV2' | 'SignUpV2Screen'>) => {
     const intl = useIntl();
-    const [countryCode, setCountryCode] = useState(localeStore.countryCode?.toUpperCase() || 'US');
+    const [picked, setPicked] = useState<string>();
+    // Empty until the start-up has told it: nobody may end up in a country that they didn't choose.
+    const countryCode = picked ?? localeStore.countryCode?.toUpperCase() ?? '';
     const countries = useMemo(
       () =>
         getLocalizedCountries(intl.locale).map(({ name, cca2 }) => ({ label: name, value: cca2 })),
@@ -131,7 +133,7 @@ export const SignUpV2Screen = observer(
           accessibilityLabel="Sign Up Location Field"
           value={countryCode}
           data={countries}
-          onChange={setCountryCode}
+          onChange={setPicked}
         />
         <AccountConsent form={form} inverse />
         <AccountButton

@@ -3,11 +3,9 @@ import { Braze } from '../../diagnostics/messaging';
 import * as tracking from '../../diagnostics/trackEvent';
 import { SettingKeys } from '../../domain/settingKeys';
 import { openTestDatabase } from '../../models/database/testing';
-import * as photoTransfers from '../../backend/sync/photoTransfers';
 import * as photos from '../../models/photos';
 import { getSetting } from '../../models/settings';
 import { authStore } from '../../stores/authStore';
-import { networkingStore } from '../../stores/networkingStore';
 import { getInitialValues } from './onboardingForm';
 import { saveScreenSettings } from './saveScreenSettings';
 
@@ -38,11 +36,6 @@ it('keeps the details with the address of the login, but only for somebody signe
 });
 
 it('keeps the logo without a connection, and takes a deleted one off the documents', async () => {
-  const upload = vi.spyOn(photoTransfers, 'ensureRealmPhotoIsInCorrectState');
-  upload.mockImplementation(async () => {
-    expect(networkingStore.isNetworkBlocking).toBe(true);
-    throw new Error('Network request failed');
-  });
   const photo = { ...photos.defaultPhoto(), fileName: 'logo.png', md5: '1' };
 
   await save('BusinessLogo', { photo: { ...photo, deleted: true } });
@@ -50,10 +43,8 @@ it('keeps the logo without a connection, and takes a deleted one off the documen
 
   await save('BusinessLogo', { photo });
   expect(getSetting(SettingKeys.CompanyLogo)).toBe(photo.remoteId);
-  expect(networkingStore.isNetworkBlocking).toBe(false);
 
   await save('BusinessLogo', { photo: { ...photo, deleted: true } });
   expect(photos.getPhotoByRemoteId(photo.remoteId)?.deleted).toBe(true);
-  expect(upload).toHaveBeenCalledOnce();
   expect(told).toEqual(Array(3).fill(['onboarding_v2_logo', 'onboarding-v2-logo']).flat());
 });

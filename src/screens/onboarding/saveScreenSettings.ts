@@ -1,11 +1,9 @@
 import { BrazeCustomAttributes, markMoment } from '../../diagnostics/messaging';
 import { trackEvent } from '../../diagnostics/trackEvent';
 import { SettingKeys } from '../../domain/settingKeys';
-import { ensureRealmPhotoIsInCorrectState } from '../../backend/sync/photoTransfers';
 import { savePhoto } from '../../models/photos';
 import { getSetting, type SettingEntry, setSettings } from '../../models/settings';
 import { authStore } from '../../stores/authStore';
-import { networkingStore } from '../../stores/networkingStore';
 import { isUsablePhoto, keepPhoto } from './logo';
 import type { OnboardingValues } from './onboardingForm';
 
@@ -86,12 +84,9 @@ async function saveLogo({ photo }: OnboardingValues): Promise<void> {
     return;
   }
   if (!isUsablePhoto(photo)) return;
-  await networkingStore.blockWhile(async () => {
-    const stored = await keepPhoto(photo);
-    // Without a connection the next sync uploads the image.
-    await ensureRealmPhotoIsInCorrectState(stored, false).catch(() => undefined);
-    await setSettings([{ name: SettingKeys.CompanyLogo, value: photo.remoteId }]);
-  });
+  // The next sync uploads the image.
+  await keepPhoto(photo);
+  await setSettings([{ name: SettingKeys.CompanyLogo, value: photo.remoteId }]);
 }
 
 /** Keeps the answers of the step that the user goes on from. */

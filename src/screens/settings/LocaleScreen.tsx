@@ -9,12 +9,15 @@ import { Row, Section, StrongRowText } from '../../components/rows';
 import { reportFailure } from '../../components/succeeds';
 import { FieldLabel, Text } from '../../components/text';
 import { getCurrencyOptions } from '../../domain/currencies';
+import { dateToLocalString } from '../../domain/dateTexts';
+import { SettingKeys } from '../../domain/settingKeys';
 import { formatCurrency, formatDate } from '../../i18n/formatting';
 import { loadLocaleData } from '../../i18n/localeData';
 import { DateFormats, Locales, Months } from '../../i18n/locales';
 import { localeStore } from '../../i18n/localeStore';
 import { errorMessages, invoiceMessages, settingsMessages } from '../../i18n/messages';
 import { intlFor } from '../../i18n/staticIntl';
+import { getSetting } from '../../models/settings';
 import type { ScreenProps } from '../../navigation/routes';
 import { subScreenHeader } from '../../navigation/subScreenHeader';
 import { useScreenForm } from '../../navigation/useScreenForm';
@@ -83,6 +86,12 @@ function usePreviewIntl(locale: string): IntlShape {
   return useMemo(() => intlFor(locale), [locale, loaded]);
 }
 
+/** Documents print their dates in the language's own way until a format is chosen. */
+const printedDateFormat = ({ dateFormat }: Region) =>
+  dateFormat === localeStore.dateFormat
+    ? getSetting<string>(SettingKeys.LocaleDateFormat)
+    : dateFormat;
+
 const SAMPLE_AMOUNT = 12_345.67;
 
 function RegionPreview({ region, intl }: { region: Region; intl: IntlShape }) {
@@ -96,7 +105,11 @@ function RegionPreview({ region, intl }: { region: Region; intl: IntlShape }) {
     },
     {
       label: invoiceMessages.dateLabel,
-      sample: formatDate(intl, region.dateFormat, new Date()),
+      sample: dateToLocalString({
+        date: new Date(),
+        localeCode: region.locale,
+        format: printedDateFormat(region),
+      }),
       testID: 'date',
     },
     {

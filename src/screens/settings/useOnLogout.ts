@@ -1,4 +1,5 @@
 import { type IntlShape, useIntl } from 'react-intl';
+import { COVERED_CALL, withTimeout } from '../../backend/withTimeout';
 import { syncStore } from '../../backend/sync/syncStore';
 import { showAlert } from '../../components/alerts';
 import { logError } from '../../diagnostics/logError';
@@ -24,7 +25,7 @@ async function signOut(): Promise<void> {
 /** Brings this device's changes to the server first: signing out deletes them here. */
 async function syncAndSignOut(intl: IntlShape): Promise<void> {
   const isAllSent = await networkingStore
-    .blockWhile(() => syncStore.sync())
+    .blockWhile(() => withTimeout(syncStore.sync(), COVERED_CALL))
     .then(() => !realm().hasUnpushed())
     .catch(() => false);
   if (isAllSent || (await confirmLosingEdits(settingsMessages.logout, intl))) await signOut();

@@ -16,6 +16,7 @@ const glyphs: Record<string, { name: GlyphName; type: 'secondary' | 'error' | 's
   [MsgStatusTypes.OPENED]: { name: 'email-open', type: 'secondary' },
   [MsgStatusTypes.DROPPED]: { name: 'email-dropped', type: 'error' },
   [MsgStatusTypes.FAILED_TO_SEND]: { name: 'email-dropped', type: 'error' },
+  [MsgStatusTypes.EMAIL_LIMIT_REACHED]: { name: 'email-dropped', type: 'error' },
   [MsgStatusTypes.SIGNED]: { name: 'signature', type: 'success' },
 };
 

@@ -21,7 +21,6 @@ export interface PreviewSources {
 export class DocumentPreview {
   private state: PreviewState = { html: '', isLoading: true };
   private drawnContents = '';
-  private wasConnected: boolean | undefined;
   private listener: () => void = () => undefined;
 
   constructor(private readonly sources: PreviewSources) {}
@@ -78,10 +77,9 @@ export class DocumentPreview {
     if (!this.state.trouble) void this.reload();
   }
 
-  handleNetworkState(isConnected: boolean): void {
-    const isBack = this.wasConnected === false && isConnected;
-    this.wasConnected = isConnected;
-    if (isBack && this.state.trouble) void this.reload();
+  /** The network, or the user, is back. */
+  tryAgain(): void {
+    if (this.state.trouble) void this.reload();
   }
 
   handleLoaded = (): void => {

@@ -64,13 +64,11 @@ it('shows the page without new photos while offline, and tries again once connec
     trouble: 'photosNotSynced',
   });
   preview.handlePaymentsChange();
-  preview.handleNetworkState(false);
   isOffline = false;
-  preview.handleNetworkState(true);
+  preview.tryAgain();
   await vi.waitFor(() => expect(preview.getState().html).toBe('first 2'));
   expect(preview.getState().trouble).toBeUndefined();
-  preview.handleNetworkState(false);
-  preview.handleNetworkState(true);
+  preview.tryAgain();
   preview.handlePaymentsChange();
   await vi.waitFor(() => expect(preview.getState().html).toBe('first 3'));
 });

@@ -1,5 +1,6 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useRef, useState, useSyncExternalStore } from 'react';
+import { AppState } from 'react-native';
 import { syncStore } from '../../../backend/sync/syncStore';
 import { loadLocaleData } from '../../../i18n/localeData';
 import { localeStore } from '../../../i18n/localeStore';
@@ -62,9 +63,16 @@ export function useDocumentPreview(editor: DocumentEditor) {
     preview.handlePaymentsChange();
   }, [preview, payments]);
 
-  useEffect(
-    () => onNetworkState(isConnected => preview.handleNetworkState(isConnected)),
-    [preview],
-  );
+  useEffect(() => {
+    const stopListening = onNetworkState(isConnected => isConnected && preview.tryAgain());
+    const subscription = AppState.addEventListener(
+      'change',
+      state => state === 'active' && preview.tryAgain(),
+    );
+    return () => {
+      stopListening();
+      subscription.remove();
+    };
+  }, [preview]);
   return { preview, ...state };
 }

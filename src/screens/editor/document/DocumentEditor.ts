@@ -83,10 +83,11 @@ export class DocumentEditor {
     onSaved = () => undefined,
     isToComeBack = async () => false,
   }: Opened) {
-    this.docType = docType;
     this.onSaved = onSaved;
     this.isToComeBack = isToComeBack;
     this.invoice = getInvoiceByRemoteId(id) ?? defaultInvoice(docType, staticIntl);
+    // An address, or an old link, may name it as the other kind.
+    this.docType = this.invoice.docType as DocTypes;
     this.isNew = !id;
     this.base = this.invoice;
     makeObservable(this, {

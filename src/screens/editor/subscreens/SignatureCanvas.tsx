@@ -1,12 +1,36 @@
-import { type ComponentRef, useImperativeHandle, useRef, useState } from 'react';
+import { type ComponentRef, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { PanResponder, StyleSheet, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
+import { type Frame, inkFrame } from './inkFrame';
 import type { SignatureCanvasProps } from './SignatureCanvas.types';
+
+/** Pixels of the picture for each point of the surface: enough for print. */
+const DENSITY = 2;
 
 /** A surface to sign on with a finger. */
 export function SignatureCanvas({ ref, onStrokeBegin }: SignatureCanvasProps) {
   const drawing = useRef<ComponentRef<typeof Svg>>(null);
   const [strokes, setStrokes] = useState<readonly string[]>([]);
+
+  const points = useRef<(readonly [number, number])[]>([]);
+  // While the picture is made, the drawing is just the ink.
+  const [frame, setFrame] = useState<Frame>();
+  const answer = useRef<{ resolve: (url: string) => void; reject: (error: Error) => void }>(null);
+  useEffect(() => {
+    if (!frame) return;
+    const { width, height } = frame;
+    // The phone's own drawing takes the new frame over with the next picture that it shows.
+    requestAnimationFrame(() => {
+      if (!drawing.current) answer.current?.reject(new Error('There is no drawing'));
+      drawing.current?.toDataURL(
+        base64 => {
+          answer.current?.resolve(`data:image/png;base64,${base64}`);
+          setFrame(undefined);
+        },
+        { width: Math.ceil(width * DENSITY), height: Math.ceil(height * DENSITY) },
+      );
+    });
+  }, [frame]);
 
   const begin = useRef(onStrokeBegin);
   begin.current = onStrokeBegin;
@@ -17,27 +41,38 @@ export function SignatureCanvas({ ref, onStrokeBegin }: SignatureCanvasProps) {
       onPanResponderTerminationRequest: () => false,
       onPanResponderGrant({ nativeEvent: { locationX: x, locationY: y } }) {
         begin.current();
+        points.current.push([x, y]);
         // A tap leaves a dot.
         setStrokes(known => [...known, `M${x} ${y}l0.1 0`]);
       },
       onPanResponderMove({ nativeEvent: { locationX: x, locationY: y } }) {
+        points.current.push([x, y]);
         setStrokes(known => [...known.slice(0, -1), `${known.at(-1) ?? ''}L${x} ${y}`]);
       },
     }),
   );
 
   useImperativeHandle(ref, () => ({
-    clear: () => setStrokes([]),
+    clear() {
+      points.current = [];
+      setStrokes([]);
+    },
     read: () =>
       new Promise((resolve, reject) => {
-        if (!drawing.current) reject(new Error('There is no drawing'));
-        drawing.current?.toDataURL(base64 => resolve(`data:image/png;base64,${base64}`));
+        answer.current = { resolve, reject };
+        setFrame(inkFrame(points.current));
       }),
   }));
 
   return (
     <View {...panHandlers} accessibilityLabel="Signature canvas" style={styles.surface}>
-      <Svg ref={drawing} width="100%" height="100%" style={styles.drawing}>
+      <Svg
+        ref={drawing}
+        width="100%"
+        height="100%"
+        viewBox={frame && `${frame.x} ${frame.y} ${frame.width} ${frame.height}`}
+        style={styles.drawing}
+      >
         {strokes.map((stroke, index) => (
           <Path
             // Strokes are only ever added.

@@ -1,9 +1,11 @@
 import { type PointerEvent, useEffect, useImperativeHandle, useRef } from 'react';
+import { inkFrame } from './inkFrame';
 import type { SignatureCanvasProps } from './SignatureCanvas.types';
 
 /** A surface to sign on with finger, pen or mouse. */
 export function SignatureCanvas({ ref, onStrokeBegin }: SignatureCanvasProps) {
   const canvas = useRef<HTMLCanvasElement>(null);
+  const points = useRef<(readonly [number, number])[]>([]);
 
   useEffect(() => {
     const element = canvas.current;
@@ -17,19 +19,29 @@ export function SignatureCanvas({ ref, onStrokeBegin }: SignatureCanvasProps) {
 
   useImperativeHandle(ref, () => ({
     clear() {
+      points.current = [];
       const element = canvas.current;
       element?.getContext('2d')?.clearRect(0, 0, element.width, element.height);
     },
     async read() {
-      if (!canvas.current) throw new Error('There is no drawing');
-      return canvas.current.toDataURL('image/png');
+      const element = canvas.current;
+      if (!element || points.current.length === 0) throw new Error('There is no drawing');
+      const { x, y, width, height } = inkFrame(points.current);
+      const density = element.width / element.clientWidth;
+      const picture = document.createElement('canvas');
+      picture.width = Math.ceil(width * density);
+      picture.height = Math.ceil(height * density);
+      picture.getContext('2d')?.drawImage(element, -x * density, -y * density);
+      return picture.toDataURL('image/png');
     },
   }));
 
   const lineTo = (event: PointerEvent<HTMLCanvasElement>) => {
     const pen = event.currentTarget.getContext('2d');
     const { left, top } = event.currentTarget.getBoundingClientRect();
-    pen?.lineTo(event.clientX - left, event.clientY - top);
+    const point = [event.clientX - left, event.clientY - top] as const;
+    points.current.push(point);
+    pen?.lineTo(...point);
     pen?.stroke();
   };
 

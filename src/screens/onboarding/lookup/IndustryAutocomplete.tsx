@@ -2,10 +2,11 @@ import { useEffect, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { Touchable } from '../../../components/buttons';
-import { OnboardingInputField, unwatched } from '../../../components/form';
+import { OnboardingInputField, unwatched, useField } from '../../../components/form';
 import { Text } from '../../../components/text';
 import type { Industry } from '../../../i18n/businessCategories';
 import { errorMessages } from '../../../i18n/messages/errorMessages';
+import { onboardingMessages } from '../../../i18n/messages/onboardingMessages';
 import type { OnboardingForm } from '../onboardingForm';
 import { createLookup } from './createLookup';
 import { findIndustries, type FoundIndustries, loadIndustries } from './industries';
@@ -23,6 +24,8 @@ interface Props {
 /** A trade has to be picked from the list: typing alone leaves the form without its id. */
 export function IndustryAutocomplete({ form, name, label }: Props) {
   const { formatMessage } = useIntl();
+  const isTyped = Boolean(useField(form, name).value);
+  const isChosen = Boolean(useField(form, 'companyIndustryGCID').value);
   const [suggestions, setSuggestions] = useState<readonly Industry[]>([]);
   const [hasNone, setHasNone] = useState(false);
   const [lookup] = useState(() =>
@@ -69,6 +72,11 @@ export function IndustryAutocomplete({ form, name, label }: Props) {
         }}
         onBlur={onBlur}
       />
+      {isTyped && !isChosen && !hasNone ? (
+        <Text role="status" style={styles.hint}>
+          {formatMessage(onboardingMessages.industryChoose)}
+        </Text>
+      ) : null}
       {suggestions.length > 0 ? (
         <View testID="industry-autocomplete-results" style={lookupStyles.box}>
           {suggestions.map(industry => (
@@ -94,4 +102,7 @@ export function IndustryAutocomplete({ form, name, label }: Props) {
   );
 }
 
-const styles = StyleSheet.create({ text: { flex: 1, fontSize: 14 } });
+const styles = StyleSheet.create({
+  text: { flex: 1, fontSize: 14 },
+  hint: { fontSize: 13, marginTop: 4 },
+});

@@ -82,6 +82,8 @@ it('finds industries by the beginning of their names, whatever the capitals', as
   expect(await names('a')).toEqual([]);
   expect((await findIndustries('a'))?.hasNone).toBeUndefined();
   expect(await findIndustries('(.*')).toEqual({ suggestions: [], hasNone: true });
+  expect((await names('plumber'))?.[0]).toBe('Plumber');
+  expect(await names('repair shop')).toHaveLength(3);
 
   const list = [{ GCID: 'x', Category: 'İnşaat' }];
   expect(filterIndustryList(list, 'inş', 'tr-TR').suggestions).toEqual(list);

@@ -1,4 +1,8 @@
-import { type CountryCode, getExampleNumber } from 'libphonenumber-js/max';
+import {
+  type CountryCode,
+  getExampleNumber,
+  parsePhoneNumberFromString,
+} from 'libphonenumber-js/max';
 import examples from 'libphonenumber-js/mobile/examples';
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
@@ -37,6 +41,10 @@ const exampleNumber = (country: string): string | undefined => {
   }
 };
 
+/** Many countries share a calling code; the number tells which it is. */
+const countryOfNumber = (callingCode: string | undefined, number: string) =>
+  callingCode ? parsePhoneNumberFromString(`+${callingCode}${number}`)?.country : undefined;
+
 interface Props {
   label: string;
   initialNumber?: string;
@@ -58,7 +66,8 @@ export function PhoneInput({
   const { width } = useWindowDimensions();
   const [number, setNumber] = useState(initialNumber);
   const [{ country, callingCode }, setPlace] = useState(() => {
-    const first = (localeStore.countryCode || defaultCountry).toUpperCase();
+    const known = localeStore.countryCode || countryOfNumber(initialCallingCode, initialNumber);
+    const first = (known || defaultCountry).toUpperCase();
     return { country: first, callingCode: initialCallingCode || getDialCodeFromCountryCode(first) };
   });
   const countries = useMemo(() => getPhoneCountries(intl.locale), [intl.locale]);

@@ -1,0 +1,15 @@
+import { errorMessages } from '../i18n/messages/errorMessages';
+import { staticIntl } from '../i18n/staticIntl';
+import { withoutTokens } from './redact';
+
+/** What browsers, phones and the backend's clients say when nothing answers. */
+const noAnswer =
+  /failed to fetch|load failed|networkerror when|network request failed|unable to connect to|xmlhttprequest failed/i;
+
+/** What to tell the user of an error. */
+export function failureText(error: unknown): string {
+  const text = error instanceof Error ? error.message : String(error ?? '');
+  return noAnswer.test(text)
+    ? staticIntl.formatMessage(errorMessages.deviceOffline)
+    : withoutTokens(text);
+}
