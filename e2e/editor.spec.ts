@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { aPicture, choose, expect, logIn, seen, test } from './support';
 
 // Whole roads through the app, on a machine that may be busy.
-test.setTimeout(Number(process.env.PATIENCE ?? 120_000));
+test.setTimeout(120_000);
 
 async function addLine(page: Page, code: string, rate: string) {
   await seen(page, 'Invoice add item').click();

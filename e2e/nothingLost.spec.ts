@@ -1,7 +1,7 @@
 import type { BrowserContext, Page } from '@playwright/test';
 import { choose, expect, logIn, seen, sessionOf, test } from './support';
 
-test.setTimeout(Number(process.env.PATIENCE ?? 120_000));
+test.setTimeout(120_000);
 
 async function addLine(page: Page, code: string, rate: string) {
   await seen(page, 'Invoice add item').click();

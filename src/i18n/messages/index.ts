@@ -14,6 +14,7 @@ export { expenseMessages } from './expenseMessages';
 export { clientMessages } from './clientMessages';
 export { itemMessages } from './itemMessages';
 export { paymentsMessage } from './paymentsMessage';
+export { lookupMessages } from './lookupMessages';
 export { storageMessages } from './storageMessages';
 export { taxMonths } from './taxMonths';
 export { allMessages } from './allMessages';

@@ -243,10 +243,6 @@ export const onboardingMessages = defineMessages({
     id: 'onboarding.industryLabel',
     defaultMessage: 'Industry',
   },
-  industryChoose: {
-    id: 'onboarding.industryChoose',
-    defaultMessage: 'Choose one from the list',
-  },
   invalidPhoneNumber: {
     id: 'onboarding.invalidPhoneNumber',
     defaultMessage: 'Invalid phone number',

@@ -6,7 +6,7 @@ import { OnboardingInputField, unwatched, useField } from '../../../components/f
 import { Text } from '../../../components/text';
 import type { Industry } from '../../../i18n/businessCategories';
 import { errorMessages } from '../../../i18n/messages/errorMessages';
-import { onboardingMessages } from '../../../i18n/messages/onboardingMessages';
+import { lookupMessages } from '../../../i18n/messages/lookupMessages';
 import type { OnboardingForm } from '../onboardingForm';
 import { createLookup } from './createLookup';
 import { findIndustries, type FoundIndustries, loadIndustries } from './industries';
@@ -74,7 +74,7 @@ export function IndustryAutocomplete({ form, name, label }: Props) {
       />
       {isTyped && !isChosen && !hasNone ? (
         <Text role="status" style={styles.hint}>
-          {formatMessage(onboardingMessages.industryChoose)}
+          {formatMessage(lookupMessages.industryChoose)}
         </Text>
       ) : null}
       {suggestions.length > 0 ? (

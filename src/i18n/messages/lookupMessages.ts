@@ -1,0 +1,9 @@
+import { defineMessages } from './defineMessages';
+
+/** What fields say that look something up while one types. */
+export const lookupMessages = defineMessages({
+  industryChoose: {
+    id: 'onboarding.industryChoose',
+    defaultMessage: 'Choose one from the list',
+  },
+});
