@@ -114,5 +114,6 @@ test('signing out in one tab signs out the others', async ({ page, backend }) =>
   await page.getByTestId('settingsHeaderButton').first().click();
   await page.getByLabel('Log out').click();
   await page.locator('dialog[open] button').first().click();
-  await expect(other.getByLabel('Sign Up', { exact: true })).toBeVisible();
+  // It starts anew for that, and isn't in front.
+  await expect(other.getByLabel('Sign Up', { exact: true })).toBeVisible({ timeout: 40_000 });
 });

@@ -18,7 +18,13 @@ export function SuggestionPanel({ top, isFull, onClose, children }: SuggestionPa
   const { border, background } = useTheme();
   return (
     <>
-      <Pressable {...keepsFieldFocused} accessible={false} tabIndex={-1} onPress={onClose} style={styles.layer} />
+      <Pressable
+        {...keepsFieldFocused}
+        accessible={false}
+        tabIndex={-1}
+        onPress={onClose}
+        style={styles.layer}
+      />
       <View
         {...keepsFieldFocused}
         style={[

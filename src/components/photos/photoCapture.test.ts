@@ -13,6 +13,7 @@ vi.mock('../../platform/imageResizer', () => ({
   // The first one picked takes longest.
   resizeImage: async ({ path, format }: { path: string; format: string }) => {
     await new Promise(resolve => setTimeout(resolve, path.includes('first') ? 20 : 0));
+    if (path.includes('notes')) throw new Error('No picture');
     return `data:image/jpeg;base64,${btoa(`${path} ${format}`)}`;
   },
 }));
@@ -67,6 +68,14 @@ describe('the photo sheet', () => {
     const photos = await choose('Select photos', { multiple: true });
     expect(photos).toHaveLength(10);
     expect(alerts).toEqual(['You can add up to 10 photos at a time.']);
+  });
+
+  it('adds the pictures among several files, and names the one that is none', async () => {
+    const files = picked('/first.jpg', '/notes.txt', '/third.jpg');
+    const assets = files.assets.map(asset => ({ ...asset, fileName: asset.uri.slice(1) }));
+    picker.launchImageLibraryAsync.mockResolvedValue({ ...files, assets });
+    expect(await choose('Select photos', { multiple: true })).toHaveLength(2);
+    expect(alerts).toEqual(['notes.txt: An error has occurred, please try again.']);
   });
 
   it('replaces and deletes an image within its record', async () => {

@@ -114,10 +114,9 @@ async function addReadable(images: readonly PickedImage[], photoType: number): P
     ),
   );
   if (unreadable.length > 0) {
-    showAlert({
-      title: unreadable.filter(Boolean).join(', '),
-      message: staticIntl.formatMessage(errorMessages.errorHasOccurred),
-    });
+    const names = unreadable.filter(Boolean).join(', ');
+    const reason = staticIntl.formatMessage(errorMessages.errorHasOccurred);
+    showAlert({ title: '', message: names ? `${names}: ${reason}` : reason });
   }
   return photos.filter(photo => photo !== undefined);
 }
