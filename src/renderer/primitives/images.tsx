@@ -17,7 +17,7 @@ export function getImageUrl(
   transform: string,
   kind: 'fetch' | 'upload' = 'fetch',
 ): string {
-  const isAtHand = !Env.IMAGE_CDN_HOST || source.startsWith('data:');
+  const isAtHand = !Env.IMAGE_CDN_HOST || /^(data|blob):/.test(source);
   return isAtHand ? source : `https://${Env.IMAGE_CDN_HOST}/${kind}/${transform}/${source}`;
 }
 

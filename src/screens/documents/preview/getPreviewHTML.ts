@@ -1,23 +1,33 @@
+import { getPhotoPath } from '../../../backend/photoFiles';
 import { createParseInvoiceJsonFromRealmInvoice } from '../../../backend/records/documentFields';
 import { SettingKeys } from '../../../domain/settingKeys';
 import type { PaymentRecord } from '../../../domain/universalInvoice';
 import { dictionaries } from '../../../i18n/dictionaries';
-import type { RInvoice } from '../../../models/database';
+import type { RInvoice, RPhoto } from '../../../models/database';
 import { getInvoiceByRemoteId } from '../../../models/documents/record';
 import { getUniversalInvoice } from '../../../models/documents/universalInvoice';
 import { getPhotoByRemoteId } from '../../../models/photos';
 import { getAllSettings, getSetting } from '../../../models/settings';
+
+/**
+ * Where the page finds a picture: on this device if it can, since fetching it again costs the user's data. Only
+ * browsers have an address for that.
+ */
+function addressOf({ fileName, url }: Pick<RPhoto, 'fileName' | 'url'>): string | undefined {
+  const path = fileName ? getPhotoPath(fileName) : '';
+  return path.startsWith('blob:') ? path : url || undefined;
+}
 
 /** The addresses of the pictures that a document's page shows; photos without a record are left out. */
 export function getInvoicePhotos(document: RInvoice) {
   const logo = getPhotoByRemoteId(getSetting<string>(SettingKeys.CompanyLogo));
   const signature = getPhotoByRemoteId(document.signature);
   return {
-    ...(logo && { logo: { url: logo.url || 'no url', deleted: logo.deleted } }),
+    ...(logo && { logo: { url: addressOf(logo) ?? 'no url', deleted: logo.deleted } }),
     ...(signature && {
       signature: {
         remoteId: document.signature ?? undefined,
-        url: signature.url || 'no-url',
+        url: addressOf(signature) ?? 'no-url',
         signDate: document.signDate ?? undefined,
       },
     }),
@@ -25,7 +35,7 @@ export function getInvoicePhotos(document: RInvoice) {
       const photo = getPhotoByRemoteId(photoRemoteId);
       if (!photo) return [];
       return {
-        url: photo.url || 'no url',
+        url: addressOf(photo) ?? 'no url',
         name: name || '',
         description: description ?? undefined,
       };
