@@ -7,6 +7,7 @@ import path from 'node:path';
 import cors from 'cors';
 import express from 'express';
 import { developerOnly, ownHostsOnly, ownPages } from './lib/callers.mjs';
+import { compress } from './lib/compress.mjs';
 import { createContext } from './lib/context.mjs';
 import { openDatabase } from './lib/database.mjs';
 import { loadAreas, startParseServer } from './lib/parseServer.mjs';
@@ -47,6 +48,7 @@ const test = express.Router().use(express.json({ limit: '5mb' }));
 
 app.use(ownHostsOnly(settings.host));
 app.use(['/_test', '/mailbox'], developerOnly(pages));
+app.use(compress);
 app.use(switches.applyRules);
 app.use('/parse', parse.app);
 app.use(cors({ origin: pages }));

@@ -83,6 +83,21 @@ it('keeps a guest’s unsynced work when the answer to the sign-up got lost', as
   expect(has(invoice)).toBe(true);
 });
 
+it('a login goes on by itself where the network broke off', async () => {
+  const { authStore } = auth;
+  const invoice = await anInvoice();
+  const email = anAddress();
+  await authStore.signUp(email, PASSWORD, 'GB');
+  await sync.syncStore.sync();
+  await authStore.logout();
+
+  // The backend's client tries each request five times itself.
+  await backend.addRule({ path: 'classes/Setting', status: 0, times: 5 });
+  await authStore.login(email, PASSWORD);
+  expect(authStore.isAuthenticated).toBe(true);
+  expect(has(invoice)).toBe(true);
+});
+
 describe('a login that fails', () => {
   it('costs a guest nothing', async () => {
     const { authStore } = auth;

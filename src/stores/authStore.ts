@@ -26,6 +26,7 @@ import { oneAtATime } from '../platform/oneAtATime';
 import { cancelNotifications } from '../seams/sessionEnd';
 import { forgetAccountInMemory, greetAccount, readAccount } from './accountEvents';
 import { isWipePending, wipeRecords } from './accountWipe';
+import { firstSync } from './firstSync';
 import { networkingStore } from './networkingStore';
 import { searchStore } from './searchStore';
 
@@ -135,7 +136,7 @@ export class AuthStore {
         await this.setSessionToken(session.sessionToken);
         const user = await Parse.User.currentAsync();
         if (isSameUser && user?.id !== previousUserId) await withReadableReason(wipeRecords());
-        await syncStore.sync(true);
+        await firstSync();
       } catch (error) {
         // Signed out, but with e-mail and records in place: the next try picks up from here.
         await this.setSessionToken('').catch(ignored);

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
 import { useIntl } from 'react-intl';
 import { Keyboard, StyleSheet, View } from 'react-native';
+import { isNetworkError } from '../../backend/errors';
 import { alertError } from '../../components/alerts';
 import { Touchable } from '../../components/buttons';
 import { OnboardingInputField, unwatched, useForm } from '../../components/form';
@@ -56,13 +57,21 @@ export const LoginV2Screen = observer(
           await openApp();
           return true;
         } catch (error) {
+          void logError(error, 'login-failed');
+          if (isNetworkError(error)) {
+            // E-mail and password may well be right.
+            alertError(
+              new Error(intl.formatMessage(errorMessages.network, { message: '' }).trim()),
+              intl,
+            );
+            return false;
+          }
           const reason = intl.formatMessage(
             isAboutCredentials(error)
               ? errorMessages.wrongLoginData
               : errorMessages.errorHasOccurred,
           );
           form.setErrors({ email: reason, password: reason });
-          void logError(error, 'login-failed');
           if (englishReason(error) === errorMessages.realmDeleteError.defaultMessage) {
             alertError(error, intl);
           }
