@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { localeStore } from '../i18n/localeStore';
 import { startTestBackend, type TestBackend } from '../../local-backend/testing.mjs';
 
 let backend: TestBackend;
@@ -48,6 +49,10 @@ describe('an account', () => {
 
     await authStore.signUp(email, PASSWORD, 'GB');
     expect(authStore.loginEmail).toBe(email);
+    // Started again without a network, the user is still British.
+    localeStore.setCountryCode(undefined);
+    await authStore.refreshUsername();
+    expect(localeStore.countryCode).toBe('gb');
     await sync.syncStore.sync();
     await authStore.logout();
     expect(authStore.isAuthenticated).toBe(false);

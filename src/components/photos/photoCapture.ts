@@ -3,6 +3,7 @@ import { logError } from '../../diagnostics/logError';
 import { alertFailure } from '../../diagnostics/supportChat';
 import { appMessages } from '../../i18n/messages/appMessages';
 import { errorMessages } from '../../i18n/messages/errorMessages';
+import { photoMessages } from '../../i18n/messages/photoMessages';
 import { staticIntl } from '../../i18n/staticIntl';
 import { openAppSettings } from '../../platform/appSettings';
 import { files } from '../../platform/files';
@@ -129,7 +130,7 @@ async function pickFromLibrary(multiple: boolean): Promise<PickedImage[]> {
   if (images.length > MOST_AT_ONCE) {
     showAlert({
       title: '',
-      message: staticIntl.formatMessage(appMessages.mostPhotos, { max: MOST_AT_ONCE }),
+      message: staticIntl.formatMessage(photoMessages.mostPhotos, { max: MOST_AT_ONCE }),
       buttons: [{ text: staticIntl.formatMessage(appMessages.ok) }],
     });
   }

@@ -90,10 +90,6 @@ export const appMessages = defineMessages({
     id: 'app.selectPhotos',
     defaultMessage: 'Select photos',
   },
-  mostPhotos: {
-    id: 'app.mostPhotos',
-    defaultMessage: 'You can add up to {max} photos at a time.',
-  },
   selectAPhoto: {
     id: 'app.selectAPhoto',
     defaultMessage: 'Select a photo',

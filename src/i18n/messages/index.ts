@@ -15,6 +15,7 @@ export { clientMessages } from './clientMessages';
 export { itemMessages } from './itemMessages';
 export { paymentsMessage } from './paymentsMessage';
 export { lookupMessages } from './lookupMessages';
+export { photoMessages } from './photoMessages';
 export { storageMessages } from './storageMessages';
 export { taxMonths } from './taxMonths';
 export { allMessages } from './allMessages';

@@ -1,0 +1,9 @@
+import { defineMessages } from './defineMessages';
+
+/** What picking photos has to say. Not part of allMessages. */
+export const photoMessages = defineMessages({
+  mostPhotos: {
+    id: 'app.mostPhotos',
+    defaultMessage: 'You can add up to {max} photos at a time.',
+  },
+});
