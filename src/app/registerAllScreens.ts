@@ -1,6 +1,7 @@
 import { registerAuthScreens } from '../screens/auth/register';
 import { registerClientScreens } from '../screens/clients/register';
 import { registerDeliveryScreens } from '../screens/delivery/register';
+import { registerDesignScreens } from '../screens/designs/register';
 import { registerDocumentScreens } from '../screens/documents/register';
 import { registerEditorScreens } from '../screens/editor/register';
 import { registerExpenseScreens } from '../screens/expenses/register';
@@ -15,6 +16,7 @@ export function registerAllScreens(): void {
   registerAuthScreens();
   registerClientScreens();
   registerDeliveryScreens();
+  registerDesignScreens();
   registerDocumentScreens();
   registerEditorScreens();
   registerExpenseScreens();

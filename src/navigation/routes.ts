@@ -182,7 +182,15 @@ export type RouteParams = {
     balanceTotal: number;
     onSubmit(values: object): Answer;
   } & WithBack;
-  InvoiceTemplateNavigator: Record<string, unknown> | undefined;
+  InvoiceTemplateNavigator: {
+    color: string;
+    /** `TemplateCodes` */
+    template: number;
+    /** What leaving hands over while nothing was changed. */
+    selectedColor?: string;
+    selectedTemplate?: number;
+    onBack(color?: string, template?: number): unknown;
+  };
   DocVersionPreviewScreen: { versionId: string; invoiceRemoteId: string; createdAt: string };
   InvoicePaymentMethodSelectorScreen: {
     invoiceRemoteId?: string;

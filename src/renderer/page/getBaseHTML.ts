@@ -12,6 +12,7 @@ export function getBaseHTML(scale = 0): string {
     ? `body {
           transform-origin: top left;
           transform: scale(${scale}%);
+          min-height: ${Math.round(10000 / scale)}vh;
         }`
     : `body {
         width: 100.1%;

@@ -6,6 +6,7 @@ import {
   useWindowDimensions,
   View,
 } from 'react-native';
+import { LoaderOverlay } from '../../components/banners';
 import { Touchable } from '../../components/buttons';
 import { Text } from '../../components/text';
 import { Colors } from '../../components/theme';
@@ -13,6 +14,7 @@ import { isTablet } from '../../platform/deviceInfo';
 import { isAndroid } from '../../platform/platformHelpers';
 import { getPreviewDimensions, getScale, getTemplatePreviewWidth } from './thumbnailSize';
 import { TemplateWebview } from './TemplateWebview';
+import { Orientation, useOrientation } from './useOrientation';
 
 /** By `TemplateCodes`; the same in every language. */
 const names = ['Classic', 'Compact', 'Clean', 'Sharp', 'Redmond', 'Bold', 'Wave'];
@@ -22,6 +24,8 @@ interface Props {
   template: number;
   selected?: boolean;
   color?: string;
+  /** Not drawn yet: its page takes a moment. */
+  isWaiting?: boolean;
   baseWidth?: number;
   selectedBorderColor?: string;
   selectedTextStyle?: StyleProp<TextStyle>;
@@ -34,6 +38,7 @@ export const TemplateDesignItem = memo(function TemplateDesignItem({
   template,
   selected = false,
   color = Colors.grey._0,
+  isWaiting = false,
   baseWidth,
   selectedBorderColor = CHOSEN,
   selectedTextStyle,
@@ -44,7 +49,7 @@ export const TemplateDesignItem = memo(function TemplateDesignItem({
   const device = {
     isTablet: isTablet(),
     isAndroid: isAndroid(),
-    isLandscape: window.width >= window.height,
+    isLandscape: useOrientation() === Orientation.LANDSCAPE,
   };
   const width = getTemplatePreviewWidth(baseWidth ?? window.width, device);
   const id = `template-${template}`;
@@ -62,12 +67,16 @@ export const TemplateDesignItem = memo(function TemplateDesignItem({
           { borderColor: selected ? selectedBorderColor : Colors.grey._300 },
         ]}
       >
-        <TemplateWebview
-          themeTemplate={template}
-          themeColor={color}
-          scale={getScale(width, device)}
-          logoUrl={logoUrl}
-        />
+        {isWaiting ? (
+          <LoaderOverlay />
+        ) : (
+          <TemplateWebview
+            themeTemplate={template}
+            themeColor={color}
+            scale={getScale(width, device)}
+            logoUrl={logoUrl}
+          />
+        )}
       </View>
       <Text
         style={[

@@ -55,6 +55,7 @@ const headerLook = ({ backgroundColor, fontColor }: GroundProps): HeaderLook => 
   company: {
     flexDirection: { base: 'column', md: 'row' },
     alignItems: { base: 'flex-start', md: 'center' },
+    mx: { base: '1.25rem', sm: '0' },
   },
   logo: {
     background: backgroundColor,

@@ -56,7 +56,11 @@ function CleanDocumentFields() {
   const names = useHeaderFields();
   const isNarrow = useNarrowerThan(510);
   const first: readonly HeaderFieldName[] = isNarrow ? ['number', 'date'] : ['number'];
-  const look = { number: { textAlign: 'left' }, due: { textAlign: { base: 'left', sm: 'right' } } };
+  const look = {
+    number: { textAlign: 'left' },
+    due: { textAlign: { base: 'left', sm: 'right' } },
+    amount: { ml: 'auto' },
+  };
   const isFirst = (name: HeaderFieldName) => first.includes(name);
   return (
     <BoxComponent px={{ base: '0.625rem', sm: '0.78125rem' }} pt={{ sm: '0.15625rem' }}>
@@ -75,6 +79,7 @@ function CleanDocumentFields() {
         </StackComponent>
         <StackComponent
           flex={{ base: 3, sm: 1 }}
+          flexWrap={{ base: 'wrap', sm: 'nowrap' }}
           justifyContent={{ base: 'space-between', sm: 'flex-start' }}
           flexDirection={{ base: 'row', sm: 'column' }}
         >

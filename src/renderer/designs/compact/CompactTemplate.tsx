@@ -98,7 +98,7 @@ function CompactDocumentFields() {
         <StackComponent justifyContent="space-between">
           <TermsCells names={first ?? []} look={fieldLooks} cell={fieldCell} />
         </StackComponent>
-        <StackComponent justifyContent="space-between" flex={1}>
+        <StackComponent justifyContent="space-between" flexWrap="wrap" flex={1}>
           <TermsCells names={second ?? []} look={fieldLooks} cell={fieldCell} />
         </StackComponent>
       </TermsList>

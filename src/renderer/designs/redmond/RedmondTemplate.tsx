@@ -52,6 +52,7 @@ const headerLook = (color: string): HeaderLook => ({
   company: {
     flexDirection: { base: 'column', md: 'row' },
     alignItems: { base: 'flex-start', md: 'center' },
+    mx: { base: '1.25rem', sm: '0' },
   },
   logo: {
     background: '#FFFFFF',
@@ -117,7 +118,8 @@ function RedmondFooter({ color }: ColorProps) {
   const isOnPhone = useViewType() === ViewType.MOBILE;
   useStyleSheet().addGlobal(
     [
-      'body,footer{position:relative;}',
+      // The band at the bottom needs the room that the words leave below them.
+      'body,footer{position:relative;}footer{display:flow-root;}',
       isOnPhone ? 'html{height:auto;}body{min-height:100vh;}footer{position:static;}' : '',
       '@media print{body{min-height:95vh;}footer{position:relative;}}',
       // Browsers print the footer at the bottom of the page, with the band below the words as on screens.

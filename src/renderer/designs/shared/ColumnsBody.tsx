@@ -33,7 +33,7 @@ export const ColumnsBody = ({
       <BoxComponent flex={1} minWidth="0" pr={{ [breakpoint]: '0.9375rem' }} {...payment}>
         <PaymentGroup color={color} />
       </BoxComponent>
-      <BoxComponent flex={1} minWidth="0" {...totals}>
+      <BoxComponent flex={1} {...totals}>
         <TotalsGroup look={look} />
       </BoxComponent>
     </ReverseColumnToRowStack>

@@ -33,12 +33,9 @@ const columnSizes: Record<ItemColumnName, { gap: number; width: number }> = {
 };
 const SIGN_WIDTH = 0.5;
 
-const description: Rules = [
-  [
-    '',
-    'display:flex;flex-direction:column;flex:8;min-width:0;word-break:break-word;overflow-wrap:break-word;',
-  ],
-];
+const wide = 'flex:8;min-width:0;word-break:break-word;overflow-wrap:break-word;';
+const descriptionLabel: Rules = [['', wide]];
+const description: Rules = [['', `display:flex;flex-direction:column;${wide}`]];
 
 function useColumnRules(columns: readonly ItemColumn[]): Map<ItemColumnName, Rules> {
   const longest = useLongestTexts();
@@ -90,7 +87,7 @@ export function ItemBoxes({ look }: { look: ItemsLook }) {
     <div className={sheet.classFor(printedAsTable)}>
       <div className={sheet.classFor(printedAsHeader)}>
         <StackComponent {...look.header}>
-          <div className={descriptionClass}>
+          <div className={sheet.classFor(descriptionLabel)}>
             <BoldLabel color={look.labelColor}>{useDescriptionLabel()}</BoldLabel>
           </div>
           {columns.map(column => (
