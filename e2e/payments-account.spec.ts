@@ -1,4 +1,4 @@
-import { expect, inWindow, logIn, openTab, seen, sessionOf, test } from './support';
+import { expect, logIn, openTab, seen, sessionOf, test } from './support';
 
 test('PayPal is paused for a month, goes on with its methods, and is turned off', async ({
   page,
@@ -8,11 +8,11 @@ test('PayPal is paused for a month, goes on with its methods, and is turned off'
   await backend.setProvider('paypal', 'accepting', user.sessionToken);
   await logIn(page, user);
   await sessionOf(page);
+  const acceptPayments = seen(page, 'Accept payments button');
   const openAccount = async () => {
     await page.goto('/settings/payments');
-    await expect(page.getByText('owner@example.com')).toBeVisible({ timeout: 30_000 });
+    await expect(acceptPayments).toBeVisible({ timeout: 30_000 });
   };
-  const acceptPayments = seen(page, 'Accept payments button');
 
   await openAccount();
   await acceptPayments.click();
@@ -44,8 +44,11 @@ test('the payments tab follows the accounts', async ({ page, backend }) => {
     user.sessionToken,
   );
   await backend.setProvider('paypal', 'accepting', user.sessionToken);
+  await backend.setProvider('stripe', 'accepting', user.sessionToken);
   await logIn(page, user);
   await openTab(page, 'Payments');
+  await expect(page.frameLocator('[data-testid=stripePage]').getByText('INV0007')).toBeVisible();
+  await openTab(page, 'PayPal transactions');
   await expect(page.getByText('$123.45')).toBeVisible();
   // The reports have given their place away.
   await page.getByTestId('moreTabBar').click();
@@ -53,14 +56,17 @@ test('the payments tab follows the accounts', async ({ page, backend }) => {
   await expect(seen(page, 'Refresh reports button')).toBeVisible();
 
   await backend.setProvider('paypal', 'pending', user.sessionToken);
+  await backend.setProvider('stripe', 'initial', user.sessionToken);
   await page.reload();
   await openTab(page, 'Payments');
   await expect(page.getByText('Finish setting up payments')).toBeVisible();
+});
 
-  // Who hasn't begun is led to the first step, and has the invoices to come back to.
-  await backend.setProvider('paypal', 'initial', user.sessionToken);
-  await page.reload();
-  await inWindow(page, 'invoicesTabBar').click();
+test('who has not begun with payments is led to the first step, and finds the invoices on returning', async ({
+  page,
+  backend,
+}) => {
+  await logIn(page, await backend.newUser());
   const landingPage = page.waitForEvent('popup');
   await openTab(page, 'Payments');
   await landingPage;
