@@ -19,6 +19,23 @@ async function sendTo(page: Page, ...people: string[]) {
   await seen(page, 'Email send fab').dblclick();
 }
 
+/** Stands for the browser's notifications, which a test can neither see nor click. */
+class ShownNotification {
+  static permission = 'granted';
+  static readonly all: ShownNotification[] = [];
+  readonly body: string;
+  onclick = () => undefined;
+  constructor(_title: string, { body }: { body: string }) {
+    this.body = body;
+    ShownNotification.all.push(this);
+  }
+  close = () => undefined;
+}
+const notificationTexts = (page: Page) =>
+  page.evaluate(() =>
+    (Notification as unknown as typeof ShownNotification).all.map(({ body }) => body),
+  );
+
 const history = (page: Page) => page.getByTestId('msgTo').filter({ visible: true });
 
 test('an invoice reaches two clients, and its history tells who has read it', async ({
@@ -26,6 +43,7 @@ test('an invoice reaches two clients, and its history tells who has read it', as
   context,
   backend,
 }) => {
+  await page.addInitScript(`window.Notification = ${ShownNotification}`);
   await logIn(page, await backend.newUser());
   await writeInvoice(page);
   const [anna, ben] = [anAddress(), anAddress()];
@@ -47,8 +65,12 @@ test('an invoice reaches two clients, and its history tells who has read it', as
   await inbox.close();
 
   await page.goto('/');
-  await seen(page, 'INV0001').click();
-  await page.getByTestId('invoiceHistoryTab').click();
+  await expect
+    .poll(() => notificationTexts(page))
+    .toEqual([`Your invoice (INV0001) has been read by ${anna}`]);
+  await page.evaluate(() =>
+    (Notification as unknown as typeof ShownNotification).all[0]?.onclick(),
+  );
   await expect(history(page).filter({ hasText: `Opened - ${anna}` })).toBeVisible();
   await expect(history(page).filter({ hasText: `Sent - ${ben}` })).toBeVisible();
 });

@@ -1,7 +1,7 @@
 import { event } from '../backend/event';
 import { connectSync } from '../backend/sync/syncStore';
 import { showAlert } from '../components/alerts';
-import { handleNewMsg } from '../delivery/sentStatus';
+import { handleNewMsg, handleSignedEstimate } from '../delivery/notifications';
 import { safelyUpdateIntercomUser } from '../diagnostics/chatSession';
 import { saveDump } from '../backend/dumps';
 import { logError, saveDumpSeam } from '../diagnostics/logError';
@@ -13,8 +13,9 @@ import { connectPayments } from '../payments/accounts/connectPayments';
 import { showAlertSeam } from '../seams/alerts';
 import { loaderTextSeam, networkBlockingSeam } from '../seams/overlay';
 import { adoptSessionTokenSeam, sessionStateSeam } from '../seams/session';
-import { showAppRatingSeam } from '../seams/sessionEnd';
-import { newMsgSeam } from '../backend/sync/syncedRecords';
+import { cancelNotificationsSeam, showAppRatingSeam } from '../seams/sessionEnd';
+import { newMsgSeam, signedEstimateSeam } from '../backend/sync/syncedRecords';
+import { notifications } from '../platform/notifications';
 import { app } from '../stores/appStore';
 import { returnToTyping } from './returnToTyping';
 import { authStore } from '../stores/authStore';
@@ -36,6 +37,8 @@ export function connectAreas(): void {
   adoptSessionTokenSeam.bind(token => authStore.setSessionToken(token));
   showAppRatingSeam.bind(isShown => dialogsStore.setShouldShowAppRating(isShown));
   newMsgSeam.bind(handleNewMsg);
+  signedEstimateSeam.bind(handleSignedEstimate);
+  cancelNotificationsSeam.bind(notifications.cancelAll);
   provideLocaleServices({
     getSetting,
     setSettings,

@@ -2,7 +2,9 @@ import { registerRootComponent } from 'expo';
 import { initializeParse } from '../backend/session';
 import { AsyncStorageKeys } from '../config/keys';
 import { disableFontScaling, fixFontCutoff } from '../components/theme';
+import { configurePush } from '../delivery/notifications';
 import { setErrorHandler } from '../diagnostics/nativeErrors';
+import { navigateToInvoiceHistory } from '../navigation/navigationService';
 import { registerBackgroundTask } from '../platform/backgroundTask';
 import { reloadOnChangeInOtherTab } from '../platform/otherTabs';
 import { isAndroid } from '../platform/platformHelpers';
@@ -22,6 +24,7 @@ export function startApp(): void {
   if (isAndroid()) setErrorHandler();
   connectAreas();
   registerAllScreens();
+  configurePush(navigateToInvoiceHistory);
   initializeParse();
   void startUpConfigurations();
   fixFontCutoff();

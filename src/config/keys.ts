@@ -1,6 +1,8 @@
 /** Every key that the app writes to the key-value store of short texts. */
 export const AsyncStorageKeys = {
   LAST_SYNC: '@fm:lastSync',
+  /** When the last run that succeeded began, by the server's clock: what happened since is news. */
+  LAST_SYNC_START: '@fm:lastSyncStart',
   LAST_USER_ID: '@fm:lastUserId',
   LAST_USER_NAME: '@fm:lastUserName',
   SESSION_TOKEN: '@fm:sessionToken',

@@ -12,7 +12,7 @@ import { paymentsStore } from '../payments/accounts/paymentsStore';
 import { TriggerAction } from '../payments/accounts/promptTriggers';
 import { documentToSend } from './documentToSend';
 import type { EmailType } from './emailType';
-import { handleNewMsg } from './sentStatus';
+import { handleOwnMsg } from './notifications';
 
 /** The e-mail's own fields, as the backend takes them. */
 export interface EmailFields {
@@ -84,7 +84,7 @@ async function noteOutcome(
     updated: new Date(),
     status: status(eventType, desc),
   });
-  handleNewMsg(saved).catch(error => logError(error, 'email'));
+  handleOwnMsg(saved).catch(error => logError(error, 'email'));
 }
 
 function getErrorMessage(error: unknown): string {

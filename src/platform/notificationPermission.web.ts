@@ -1,2 +1,4 @@
-/** The app shows no notifications in a browser. */
-export const askForNotifications = async (): Promise<void> => undefined;
+/** Browsers ask only after something that the user did, and only where a page may notify at all. */
+export const askForNotifications = async (): Promise<void> => {
+  if (globalThis.Notification?.permission === 'default') await Notification.requestPermission();
+};

@@ -32,7 +32,8 @@ export type RunResult = Record<string, TableResult>;
 
 interface RunReport {
   setSyncStatus(status: string): void;
-  setLastSync(time: number): Promise<void>;
+  /** When it ended, by this device's clock, and when it began, by the server's. */
+  setLastSync(time: number, startedAt: number): Promise<void>;
 }
 
 /** One pass over all tables, one after another. */
@@ -52,6 +53,7 @@ export async function performSync(
     onStatus: setSyncStatus,
     log,
   };
+  const startedAt = new Date(clock.now());
   const { generation } = context.database;
   const sessionToken = await getSessionToken();
   try {
@@ -71,7 +73,7 @@ export async function performSync(
     }
     setSyncStatus(staticIntl.formatMessage(appMessages.syncSuccessful));
     const lastSync = Date.now();
-    setLastSync(lastSync).catch(() => undefined);
+    setLastSync(lastSync, clock.timeOf(startedAt).getTime()).catch(() => undefined);
     log('Set lastSync', { lastSync });
     return result;
   } catch (error) {

@@ -72,6 +72,7 @@ export class SyncStore {
   syncRequested = false;
   private syncProcess: Run | undefined = undefined;
   private lastRunId = '';
+  private newsStart: number | undefined = undefined;
   private soon: ReturnType<typeof setTimeout> | undefined = undefined;
 
   constructor() {
@@ -111,6 +112,20 @@ export class SyncStore {
     runInAction(() => {
       this.lastSyncTimestamp = time;
     });
+  }
+
+  /** Since when things are news: a change may reach the server after its table was read, and before the run ended. */
+  async getNewsStart(): Promise<number> {
+    if (this.newsStart === undefined) {
+      const stored = await keyValueStore.getItem(AsyncStorageKeys.LAST_SYNC_START);
+      this.newsStart ??= Number.parseInt(stored ?? '0', 10) || 0;
+    }
+    return this.newsStart;
+  }
+
+  async setNewsStart(time: number): Promise<void> {
+    this.newsStart = time;
+    await keyValueStore.setItem(AsyncStorageKeys.LAST_SYNC_START, String(time));
   }
 
   async getLastSync(): Promise<number> {
@@ -163,6 +178,7 @@ export class SyncStore {
     const run = this.syncProcess;
     clearTimeout(this.soon);
     this.lastSyncTimestamp = undefined;
+    this.newsStart = undefined;
     if (!run) return;
     this.close(run);
     run.reject(new SyncStoppedError());
@@ -203,8 +219,10 @@ export class SyncStore {
       setSyncStatus: (status: string) => {
         if (this.syncProcess === run) this.setSyncStatus(status);
       },
-      setLastSync: async (time: number) => {
-        if (this.syncProcess === run) await this.setLastSync(time);
+      setLastSync: async (time: number, startedAt: number) => {
+        if (this.syncProcess !== run) return;
+        await this.setNewsStart(startedAt);
+        await this.setLastSync(time);
       },
     };
     let data = getSyncData();

@@ -20,7 +20,7 @@ beforeAll(async () => {
   ({ syncStore } = await import('../../backend/sync/syncStore'));
   ({ paymentsStore } = await import('../../payments/accounts/paymentsStore'));
   const { newMsgSeam } = await import('../../backend/sync/syncedRecords');
-  newMsgSeam.bind((await import('../../delivery/sentStatus')).handleNewMsg);
+  newMsgSeam.bind((await import('../../delivery/notifications')).handleNewMsg);
 });
 afterAll(() => backend.stop());
 beforeEach(async () => {
