@@ -1,4 +1,3 @@
-import { z } from 'zod';
 import { EncryptedStorageKeys } from '../config/keys';
 import { keyValueStore } from '../platform/keyValue';
 import { logError } from '../diagnostics/logError';
@@ -6,13 +5,9 @@ import { rsaKeys } from '../platform/rsaKeys';
 import { invoke } from './invoke';
 import { getSessionToken } from './sessionToken';
 
-const scannerCredentials = z.object({
-  apiKey: z.string(),
-  clientId: z.string(),
-  username: z.string(),
-});
+const names = ['apiKey', 'clientId', 'username'] as const;
 
-export type ScannerCredentials = z.infer<typeof scannerCredentials>;
+export type ScannerCredentials = Record<(typeof names)[number], string>;
 
 async function fetchCredentials(token: string): Promise<void> {
   const { tag, publicKey } = await rsaKeys.generate();
@@ -25,12 +20,15 @@ async function fetchCredentials(token: string): Promise<void> {
     );
     if (!reply.veryfiCredentials) return;
     const plain = await rsaKeys.decrypt(reply.veryfiCredentials, tag);
-    const parsed = scannerCredentials.safeParse(JSON.parse(plain));
-    // Names no value: a parser's own message would quote the credentials into the log.
-    if (!parsed.success) throw new Error('Incomplete receipt scanner credentials');
+    const found = JSON.parse(plain) as Partial<ScannerCredentials> | null;
+    // Names no value, so that none gets into the log.
+    if (!names.every(name => typeof found?.[name] === 'string')) {
+      throw new Error('Incomplete receipt scanner credentials');
+    }
+    const credentials = Object.fromEntries(names.map(name => [name, found![name]]));
     await keyValueStore.setItem(
       EncryptedStorageKeys.VERYFI_CREDENTIALS,
-      JSON.stringify(parsed.data),
+      JSON.stringify(credentials),
     );
   } finally {
     await rsaKeys.remove(tag);

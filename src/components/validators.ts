@@ -1,5 +1,4 @@
 import type { IntlShape } from 'react-intl';
-import { z } from 'zod';
 import { validationMessages } from '../i18n/messages';
 
 const aboutField =
@@ -38,14 +37,17 @@ export function splitEmailString(text: string): string[] {
     .filter(piece => piece !== '');
 }
 
+/** One part of a host's name. */
+const label = '[a-z0-9](?:[a-z0-9-]{0,61}[a-z0-9])?';
+
 /**
- * The one rule for a single address, in schemas as in the checks here: that of browsers' e-mail inputs. Only an address
- * without a dot behind the "@" is more likely half typed than one of a host nearby.
+ * The one rule for a single address: that of browsers' e-mail inputs. Only an address without a dot behind the "@" is
+ * more likely half typed than one of a host nearby.
  */
-export const emailSchema = z.email({ pattern: z.regexes.html5Email }).regex(/@.+\../);
+const emailPattern = new RegExp(`^[a-z0-9.!#$%&'*+/=?^_\`{|}~-]+@${label}(?:\\.${label})+$`, 'i');
 
 export const isEmailValid = (text: string | null | undefined): boolean =>
-  Boolean(text) && emailSchema.safeParse(text).success;
+  emailPattern.test(text ?? '');
 
 export const isValidEmailsString = (value: unknown): boolean =>
   typeof value === 'string' && splitEmailString(value).every(isEmailValid);

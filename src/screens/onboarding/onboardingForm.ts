@@ -3,7 +3,7 @@ import { z } from 'zod';
 import { AppTheme } from '../../assets/theme/themes';
 import type { Form } from '../../components/form';
 import { isValidPhoneNumber } from '../../components/phoneNumbers';
-import { emailError, emailSchema } from '../../components/validators';
+import { emailError, isEmailValid } from '../../components/validators';
 import { SettingKeys } from '../../domain/settingKeys';
 import { getDialCodeFromCountryCode } from '../../i18n/dialCodes';
 import { onboardingMessages } from '../../i18n/messages/onboardingMessages';
@@ -68,7 +68,7 @@ export const getValidationSchema = (intl: IntlShape) =>
     contactEmail: z
       .string()
       .refine(
-        email => !email || emailSchema.safeParse(email).success,
+        email => !email || isEmailValid(email),
         emailError(intl, intl.formatMessage(onboardingMessages.businessEmail)),
       ),
   });

@@ -1,5 +1,6 @@
 import { StackActions, useNavigation } from '@react-navigation/native';
-import { add, type Duration } from 'date-fns';
+import { add } from 'date-fns/add';
+import type { Duration } from 'date-fns';
 import { type ReactNode, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { Dimensions, StyleSheet, View } from 'react-native';
