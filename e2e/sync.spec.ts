@@ -36,16 +36,11 @@ test('what was written without a network goes out by itself once there is one', 
     (await fetch(`${backend.url}/parse/classes/Invoice`, { headers })).text();
 
   await setOffline(true);
-  // The attempt that saving starts has to be over before the network is back.
-  const hasFailed = page.waitForEvent('requestfailed', request =>
-    request.url().includes('/parse/'),
-  );
   await page.getByTestId('New invoice').click();
   await seen(page, 'Invoice notes').click();
   await seen(page, 'Invoice notes field').fill('Written on the train');
   await seen(page, 'Invoice notes back').click();
   await page.getByTestId('invoiceBackButton').click();
-  await hasFailed;
   expect(await onServer()).not.toContain('on the train');
 
   await setOffline(false);

@@ -14,7 +14,7 @@ import { debugLog } from './debugLog';
 import { parseRecords } from './serverRecords';
 import { serverClock } from './serverClock';
 import { syncMemory } from './syncMemory';
-import { SyncStoppedError, syncTable, type TableResult } from './syncTable';
+import { forgetFullPulls, SyncStoppedError, syncTable, type TableResult } from './syncTable';
 import { getLabelForTable } from './tableLabels';
 import { syncedTables } from './tables';
 
@@ -36,11 +36,12 @@ interface RunReport {
   setLastSync(time: number, startedAt: number): Promise<void>;
 }
 
-/** One pass over all tables, one after another. */
+/** One pass over all tables, or only over those with edits to send, one after another. */
 export async function performSync(
   isFull: boolean,
   syncId: string,
   { setSyncStatus, setLastSync }: RunReport,
+  isSmall = false,
 ): Promise<RunResult> {
   const log = (message: string, meta: object = {}) => {
     debugLog(message, { syncId, ...meta }).catch(() => undefined);
@@ -64,6 +65,7 @@ export async function performSync(
     for (const table of syncedTables) {
       // Between two tables the account may change as well as within one.
       if (context.database.generation !== generation) throw new SyncStoppedError();
+      if (isSmall && context.database.unpushed(table.type.name as TableName).length === 0) continue;
       result[table.ParseClassName] = await syncTable(
         table,
         getLabelForTable(table),
@@ -71,7 +73,9 @@ export async function performSync(
         context,
       );
     }
+    if (isFull) forgetFullPulls(context.database);
     setSyncStatus(staticIntl.formatMessage(appMessages.syncSuccessful));
+    if (isSmall) return result;
     const lastSync = Date.now();
     setLastSync(lastSync, clock.timeOf(startedAt).getTime()).catch(() => undefined);
     log('Set lastSync', { lastSync });

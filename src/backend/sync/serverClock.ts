@@ -30,18 +30,30 @@ export function serverClock(
   now: () => number = Date.now,
 ) {
   let error: ClockError | undefined;
+  let wasAsked = false;
+  async function hear(news: ClockError) {
+    const next = narrowed(error, news);
+    if (next.least === error?.least && next.most === error?.most) return;
+    error = next;
+    await memory.setClockError(next);
+  }
   return {
     now,
     async load() {
       error = await memory.getClockError();
     },
     isKnown: () => error !== undefined,
-    async hear(news: ClockError) {
-      const next = narrowed(error, news);
-      if (next.least === error?.least && next.most === error?.most) return;
-      error = next;
-      await memory.setClockError(next);
+    wasAsked: () => wasAsked,
+    /** Asks the server for its time, which it tells in whole seconds, if at all. */
+    async ask(time: () => Promise<number | undefined>) {
+      wasAsked = true;
+      const askedAt = now();
+      const answer = await time();
+      if (answer) await hear({ least: askedAt - answer - 1000, most: now() - answer });
     },
+    /** What the server's clock showed at least at a time of ours. */
+    serverTime: (at: number) => error && at - error.most,
+    hear,
     timeOf: (updated: Date): Date =>
       error ? new Date(updated.getTime() - correctionFor(error)) : updated,
   };

@@ -138,3 +138,21 @@ it('tells when a document has to be synced before it can be sent', async () => {
   await ensure();
   expect(runner.sync).toHaveBeenCalledTimes(1);
 });
+
+it('asks only about the tables that a save touched, and nobody without a network', async () => {
+  await sync.syncStore.sync();
+  const fetched = vi.spyOn(globalThis, 'fetch');
+  const askedFor = () =>
+    fetched.mock.calls.flatMap(([url]) => /classes\/(\w+)/.exec(String(url))?.[1] ?? []);
+  sync.syncStore.noteNetwork(false);
+  saveClient('Anna');
+  sync.syncStore.syncSoon();
+  await new Promise(resolve => setTimeout(resolve, 600));
+  expect(askedFor()).toEqual([]);
+
+  sync.syncStore.noteNetwork(true);
+  sync.syncStore.syncSoon();
+  await vi.waitFor(() => expect(database.realm().hasUnpushed()).toBe(false), 20_000);
+  expect(new Set(askedFor())).toEqual(new Set(['Client']));
+  fetched.mockRestore();
+});

@@ -30,8 +30,10 @@ import { SyncStoppedError } from './syncTable';
 /** Fetches the referral rewards anew after a full run. Answered by the referral screens' side. */
 export const refetchReferralHistorySeam = lateBound<() => Promise<unknown>>(async () => undefined);
 
-// A run asks the server about every table, however little was saved.
+// A run takes several requests, however little was saved.
 const GATHER_SAVES = 400;
+/** Other devices' changes may wait so long while the user goes on saving. */
+const ASK_ALL_AFTER = 5 * 60_000;
 
 interface Run {
   id: string;
@@ -74,11 +76,22 @@ export class SyncStore {
   private lastRunId = '';
   private newsStart: number | undefined = undefined;
   private soon: ReturnType<typeof setTimeout> | undefined = undefined;
+  /** The next pass may leave out the tables in which nothing was saved here. */
+  private isSmall = false;
+  private isOffline = false;
 
   constructor() {
-    makeAutoObservable<SyncStore, 'syncProcess' | 'lastRunId' | 'soon'>(
+    makeAutoObservable<SyncStore, 'syncProcess' | 'lastRunId' | 'soon' | 'isSmall' | 'isOffline'>(
       this,
-      { syncRequested: false, syncProcess: false, lastRunId: false, soon: false, syncId: false },
+      {
+        syncRequested: false,
+        syncProcess: false,
+        lastRunId: false,
+        soon: false,
+        isSmall: false,
+        isOffline: false,
+        syncId: false,
+      },
       { autoBind: true },
     );
   }
@@ -148,24 +161,41 @@ export class SyncStore {
     this.sync().catch(() => undefined);
   }
 
-  /** After a local write: gathers quick saves into one run. */
+  /** After a local write: gathers quick saves into one run, which only sends them. */
   syncSoon(): void {
     clearTimeout(this.soon);
-    this.soon = setTimeout(this.syncFireAndForget, GATHER_SAVES);
+    // A returning network asks again.
+    if (this.isOffline) return;
+    this.soon = setTimeout(() => {
+      const isRecent = Date.now() - (this.lastSyncTimestamp ?? 0) < ASK_ALL_AFTER;
+      this.request(false, isRecent).catch(() => undefined);
+    }, GATHER_SAVES);
+  }
+
+  /** What was written without a network goes out as soon as there is one again. */
+  noteNetwork(isConnected: boolean): void {
+    this.isOffline = !isConnected;
+    if (isConnected && getSessionState().sessionToken && realm().hasUnpushed()) this.syncSoon();
   }
 
   /** Starts a run, or joins the one that is going, which then makes one more pass. */
   sync(full = false): Promise<RunResult> {
+    return this.request(full, false);
+  }
+
+  private request(full: boolean, isSmall: boolean): Promise<RunResult> {
     note(`Sync requested. Full sync: ${full}`);
     clearTimeout(this.soon);
     if (this.syncProcess) {
       note('Sync in progress. Waiting');
       this.debugSyncCounter++;
+      this.isSmall = isSmall && (this.isSmall || !this.syncRequested);
       this.syncRequested = true;
       return this.syncProcess.done;
     }
     const run = createRun();
     this.syncProcess = run;
+    this.isSmall = isSmall;
     this.lastRunId = run.id;
     this.showSyncDialog = full;
     note('Sync Start', { syncId: run.id });
@@ -230,7 +260,8 @@ export class SyncStore {
     let pushed = 0;
     let pulled = 0;
 
-    for (;;) {
+    // What is saved during a first sync needn't bring everything a second time.
+    for (let isFull = full; ; isFull = false) {
       this.beginPass(run);
       const before = getMaxUpdatedForRealmTables();
       note('Begin of sync iteration', {
@@ -238,9 +269,9 @@ export class SyncStore {
         beginSyncData: data,
         beforeSyncMaxUpdated: before,
       });
-      const result = await performSync(full, syncId, report);
+      const result = await performSync(isFull, syncId, report, this.isSmall);
       if (this.syncProcess !== run) throw new SyncStoppedError();
-      if (full) {
+      if (isFull) {
         // A side feature mustn't fail a login whose data has all come.
         refetchReferralHistorySeam.call().catch(error => logError(error, 'client'));
       }
@@ -251,7 +282,7 @@ export class SyncStore {
       // the pass has to look newer than the mark.
       const wasEmpty = Object.values(before).every(updated => !updated);
       await setLastPushedTimestampForTables(
-        full && wasEmpty ? getMaxUpdatedForRealmTables() : before,
+        isFull && wasEmpty ? getMaxUpdatedForRealmTables() : before,
       );
       if (this.syncProcess !== run) throw new SyncStoppedError();
       data = getSyncData();
@@ -274,12 +305,7 @@ export const syncStore = new SyncStore();
 export function connectSync(): void {
   onRealmReset(syncStore.forget);
   requestSyncSeam.bind(syncStore.syncSoon);
-  // What was written without a network goes out as soon as there is one again.
-  onNetworkState(isConnected => {
-    if (isConnected && getSessionState().sessionToken && realm().hasUnpushed()) {
-      syncStore.syncSoon();
-    }
-  });
+  onNetworkState(syncStore.noteNetwork);
   ensureInvoiceInSyncSeam.bind(async remoteId => {
     const document = getInvoiceByRemoteId(remoteId);
     if (!document) throw new Error(`No document to sync: ${remoteId}`);

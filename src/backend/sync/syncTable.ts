@@ -1,8 +1,11 @@
 import { logError } from '../../diagnostics/logError';
 import {
   eq,
+  gt,
+  or,
   type Received,
   type RecordStore,
+  type RecordType,
   RPullPosition,
   type Weighing,
 } from '../../models/database';
@@ -66,6 +69,20 @@ function* groupsOf<T>(list: readonly T[], size: number): Generator<T[]> {
   for (let start = 0; start < list.length; start += size) yield list.slice(start, start + size);
 }
 
+/** For the debug log, which shall stay small: thousands of ids tell nobody anything. */
+const listed = (ids: ReadonlySet<string>) => ({ length: ids.size, ids: [...ids].slice(0, 20) });
+
+const FULL_PULL = '/full';
+
+/** Once a full run has been through all tables. One that is interrupted before goes on where it stopped. */
+export function forgetFullPulls(database: RecordStore): void {
+  const positions = database.all(RPullPosition);
+  const keys = positions.keys().filter(key => key.endsWith(FULL_PULL));
+  database.write(writer => {
+    for (const key of keys) writer.remove(positions.filtered(eq('remoteId', key)));
+  });
+}
+
 /** Brings one table and its class on the server into step: first everything new comes in, then edits go out. */
 export async function syncTable(
   model: SyncedTable,
@@ -74,7 +91,7 @@ export async function syncTable(
   context: SyncContext,
 ): Promise<TableResult> {
   const { database, server, clock, syncId } = context;
-  const { type } = model;
+  const type = model.type as RecordType<SyncedRecord, 'updatedAt'>;
   const table = type.name as Parameters<RecordStore['unpushed']>[0];
   const say = (status: string) => context.onStatus?.(status);
   const log = (message: string, meta: object = {}) => context.log?.(message, { syncId, ...meta });
@@ -129,6 +146,7 @@ export async function syncTable(
 
   // Pull
 
+  if (!clock.isKnown() && !clock.wasAsked()) await clock.ask(server.time);
   const pulledIds = new Set<string>();
 
   async function pullPage(records: readonly ServerData[]) {
@@ -146,7 +164,7 @@ export async function syncTable(
     return wanted.length;
   }
 
-  const fullPull = `${table}/full`;
+  const fullPull = `${table}${FULL_PULL}`;
   const positionOf = (key: string): Position | undefined => {
     const position = database.get(RPullPosition, key);
     return position
@@ -154,51 +172,60 @@ export async function syncTable(
       : undefined;
   };
   const pulledBefore = positionOf(table);
-  const goesOnFrom = isFull ? positionOf(fullPull) : pulledBefore;
-  const start = goesOnFrom && {
-    updatedAt: goesOnFrom.updatedAt - (context.overlap ?? OVERLAP),
-  };
+  const start = isFull ? positionOf(fullPull) : pulledBefore;
   log('Table last server sync', { lastServerTime: start?.updatedAt });
+
+  /** Where the next pull begins. A save may become visible a moment after its stamp: until then we look again. */
+  function nextStart(end: Position, askedAt: number): Position {
+    const overlap = context.overlap ?? OVERLAP;
+    const settled = (clock.serverTime(askedAt) ?? end.updatedAt) - overlap;
+    return end.updatedAt <= settled ? end : { updatedAt: settled };
+  }
+
+  const ask = (position?: Position) => {
+    const askedAt = clock.now();
+    const page = server.changedAfter(model.ParseClassName, position);
+    // Travels while another page is stored; a failure is met when its turn comes.
+    page.catch(() => undefined);
+    return { askedAt, page };
+  };
   let stored = 0;
-  let coming = server.changedAfter(model.ParseClassName, start);
+  let coming = ask(start);
   for (;;) {
-    const { records, end, isLast } = await coming;
+    const { askedAt } = coming;
+    const { records, end, isLast } = await coming.page;
     checkGoing();
     if (!end) break;
-    if (!isLast) {
-      // Travels while this page is stored; a failure is met when its turn comes.
-      coming = server.changedAfter(model.ParseClassName, end);
-      coming.catch(() => undefined);
-    }
+    if (!isLast) coming = ask(end);
     stored += await pullPage(records);
     say(`↓ ${pulledIds.size} ${label}`);
     // What the position promises has to be safe on disk first.
     await database.flushed();
     checkGoing();
+    const next = { objectId: null, ...nextStart(end, askedAt) };
     database.write(writer => {
-      if (!(pulledBefore && pulledBefore.updatedAt > end.updatedAt)) {
-        writer.upsert(RPullPosition, { remoteId: table, ...end });
+      if (!(pulledBefore && pulledBefore.updatedAt > next.updatedAt)) {
+        writer.upsert(RPullPosition, { ...next, remoteId: table });
       }
-      if (isFull) writer.upsert(RPullPosition, { remoteId: fullPull, ...end });
+      if (isFull) writer.upsert(RPullPosition, { ...next, remoteId: fullPull });
     });
     if (isLast) break;
   }
   if (stored > 0) say(`✓ ${stored} ${table}`);
-  if (isFull) {
-    database.write(writer =>
-      writer.remove(database.all(RPullPosition).filtered(eq('remoteId', fullPull))),
-    );
-  }
-  log('Pulled from Parse', { length: pulledIds.size, ids: [...pulledIds] });
+  log('Pulled from Parse', listed(pulledIds));
 
   // Push
 
   const candidates = new Set(database.unpushed(table));
   // What the server has never heard of, or lost, goes there again.
   if (isFull) {
-    for (const key of database.all(type).keys()) if (!pulledIds.has(key)) candidates.add(key);
+    // What an interrupted run brought is known to be there.
+    const unsure = start
+      ? database.all(type).filtered(or(eq('updatedAt', null), gt('updatedAt', start.updatedAt)))
+      : database.all(type);
+    for (const key of unsure.keys()) if (!pulledIds.has(key)) candidates.add(key);
   }
-  log('Pulled from Realm', { length: candidates.size, ids: [...candidates] });
+  log('Pulled from Realm', listed(candidates));
   say(`⇣ ${candidates.size} ${label}`);
 
   const didPushIds: string[] = [];
@@ -212,10 +239,7 @@ export async function syncTable(
         serverChangedInfo.updatedAt.getTime(),
     );
     if (clock.isKnown() && !isContested) return;
-    const askedAt = clock.now();
-    const time = await server.time();
-    // Told in whole seconds.
-    if (time) await clock.hear({ least: askedAt - time - 1000, most: clock.now() - time });
+    await clock.ask(server.time);
   }
 
   async function convert(version: SyncedRecord, existing?: StoredObject) {
@@ -289,7 +313,7 @@ export async function syncTable(
   await database.flushed();
   checkGoing();
 
-  log('Pushed to Parse result', { length: didPushIds.length, ids: didPushIds });
+  log('Pushed to Parse result', listed(new Set(didPushIds)));
   log(`End sync for table: ${table}`);
   return {
     didPush: didPushIds.length,

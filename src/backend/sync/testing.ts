@@ -8,12 +8,13 @@ import type { StoredObject } from '../records/classes';
 import { initializeParse } from '../session';
 import { parseRecords, type ServerRecords } from './serverRecords';
 import { serverClock } from './serverClock';
-import { syncTable } from './syncTable';
+import { forgetFullPulls, syncTable } from './syncTable';
 import { syncMemory } from './syncMemory';
 import { syncedTables } from './tables';
 
 const tablesOf = (...classNames: string[]) =>
   syncedTables.filter(({ ParseClassName }) => classNames.includes(ParseClassName));
+/** Enough for most stories. */
 const tables = tablesOf('Setting', 'Invoice', 'Client');
 export const documentsTable = tablesOf('Invoice');
 
@@ -181,6 +182,7 @@ export function createDevice(sessionToken: string) {
       for (const table of only) {
         results.push(await syncTable(table, table.type.name.slice(1), isFull, context));
       }
+      if (isFull) forgetFullPulls(database);
       return results;
     },
   };

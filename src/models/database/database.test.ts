@@ -28,6 +28,7 @@ import {
   RClient,
   RDebugLog,
   RInvoice,
+  RPullPosition,
   RSetting,
   realm,
   realmDebug,
@@ -219,6 +220,9 @@ describe.each([
   });
 });
 
+const notePosition = () =>
+  realm().write(w => w.upsert(RPullPosition, { remoteId: 'RInvoice', updatedAt: 5 }));
+
 describe('a browser tab', () => {
   const start = async () => {
     for (const tab of openTabs.splice(0)) tab.close();
@@ -300,6 +304,7 @@ describe('a browser tab', () => {
   ])('opens all records but one %s, and says so once', async (_what, breakRecord) => {
     await start();
     save(invoice('a'), invoice('b'), invoice('c'));
+    notePosition();
     await realm().flushed();
     await breakRecord();
     const tell = vi.fn<() => void>();
@@ -308,6 +313,7 @@ describe('a browser tab', () => {
       await start();
       expect(realm().all(RInvoice).keys()).toEqual(['a', 'c']);
       expect(realm().unpushed('RInvoice')).toEqual(['a', 'c']);
+      expect(realm().get(RPullPosition, 'RInvoice')).toBeNull();
     }
     vi.restoreAllMocks();
     expect(tell.mock.calls).toEqual([['damaged']]);
@@ -429,6 +435,7 @@ it('replaces a file that turns out damaged while the app runs', async () => {
   const comment = 'A long note. '.repeat(200);
   const setting = { remoteId: 's', comment };
   save(...Array.from({ length: 500 }, (_, i) => invoice(`${i}`, { setting })));
+  notePosition();
   replaceStorage(nodeStorage(folder));
 
   const path = join(folder, 'db.realm');
@@ -444,6 +451,8 @@ it('replaces a file that turns out damaged while the app runs', async () => {
   expect(realm().get(RInvoice, 'new')).toBeTruthy();
   // Edits that nobody else has are lost only where the file is damaged.
   expect(realm().unpushed('RInvoice').length).toBeGreaterThan(450);
+  // The next sync, even one in the background, has to bring all the others again.
+  expect(realm().get(RPullPosition, 'RInvoice')).toBeNull();
   expect(realm().generation).toBeGreaterThan(generation);
   expect(readdirSync(folder).some(name => name.startsWith('db.realm.damaged'))).toBe(true);
 });

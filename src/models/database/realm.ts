@@ -169,7 +169,13 @@ export async function prepareDatabase(): Promise<void> {
     }),
   ]);
   // Some records can't be read: the next sync has to bring everything again, whoever starts it.
-  if (trouble === 'damaged') realm().write(writer => writer.remove(realm().all(RPullPosition)));
+  if (trouble === 'damaged') {
+    realm().write(writer => writer.remove(realm().all(RPullPosition)));
+    // A browser that refuses this says so itself.
+    await realm()
+      .flushed()
+      .catch(() => undefined);
+  }
   if (trouble) reportTrouble(trouble);
 }
 

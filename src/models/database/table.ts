@@ -367,6 +367,8 @@ export class Table {
   }
 
   private remember(entry: Entry): Entry {
+    // Lines of the debug log are written once and hardly ever read.
+    if (!this.type.primaryKey) return entry;
     if (this.entries.size >= CACHE_SIZE) {
       this.entries.clear();
       this.byRid.clear();
