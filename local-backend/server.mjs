@@ -81,6 +81,8 @@ app.use((error, _req, res, _next) => {
 
 // Only now, so that nobody meets a half-started backend.
 const server = app.listen(settings.port, settings.host);
+// A busy computer answers late: a connection that closes just when it is used again fails a request for nothing.
+server.keepAliveTimeout = 60_000;
 await new Promise((resolve, reject) => server.once('listening', resolve).once('error', reject));
 const { port } = server.address();
 const url = `http://127.0.0.1:${port}`;

@@ -3,6 +3,7 @@ import type { TestBackend } from '../../../local-backend/testing.mjs';
 import { getInvoiceTotal, getRemainingBalance } from '../../domain/calculation';
 import type { CalculationDocument } from '../../domain/universalInvoice';
 import { RClient, RInvoice, RSetting } from '../../models/database';
+import { isNetworkError } from '../errors';
 import { clientOf, createDevice, type Device, endSession, startSyncBackend } from './testing';
 
 // Three devices and a paying client live through a random story each. `npm run test:sync -- --runs 500`
@@ -157,7 +158,7 @@ async function tellStory(seed: number): Promise<void> {
     const outcome = await device.sync({ isFull }).then(
       () => 'syncs',
       async error => {
-        if (error.message === 'Network request failed') return 'fails to sync';
+        if (isNetworkError(error)) return 'fails to sync';
         if (error.code !== 209) throw error;
         actor.token = await signIn();
         device.signIn(actor.token);

@@ -238,6 +238,27 @@ describe('a client who pays and signs online', () => {
   });
 });
 
+it('counts a payment that comes in while a new line is being saved', async () => {
+  const line = (remoteId: string, rate: number) => ({ remoteId, rate });
+  phone.saveDocument(anna, 'Wall');
+  phone.save(RInvoice, { remoteId: anna, items: [line('a', 100)], total: 100, balanceDue: 100 });
+  await syncBoth();
+  const items = [line('a', 100), line('b', 50)];
+  phone.save(RInvoice, { remoteId: anna, items, total: 150, balanceDue: 150 });
+  const { save } = phone.network.server;
+  phone.network.server.save = async objects => {
+    phone.network.server.save = save;
+    await clientOf(phone.sessionToken).pay(anna, 40, 'online');
+    return save(objects);
+  };
+  await phone.sync();
+  await syncBoth();
+  await syncBoth();
+  for (const device of [phone, tablet]) {
+    expect(device.document(anna)).toMatchObject({ total: 150, balanceDue: 110 });
+  }
+});
+
 it('never takes an e-mail’s state back', async () => {
   const only = syncedTables.filter(({ ParseClassName }) => ParseClassName === 'Msg');
   const note = (device: Device, eventType: string) =>

@@ -9,6 +9,7 @@ import {
   RPullPosition,
   type Weighing,
 } from '../../models/database';
+import { isSame } from '../../models/layChanges';
 import { InvalidRecordError } from '../../models/database/codec';
 import { isNetworkError, isSessionExpiredError } from '../errors';
 import type { StoredObject } from '../records/classes';
@@ -28,6 +29,8 @@ export interface SyncedRecord {
 export interface SyncedTable extends SyncedModel<SyncedRecord> {
   /** How edits of two devices go together; without it, a record is one thing. */
   lay?: LayChanges<SyncedRecord>;
+  /** Puts a copy right that this device saved while a client was changing the same record. */
+  reconcile?(copy: SyncedRecord, sent: SyncedRecord): SyncedRecord;
   /** Under which name failures of single records are logged. */
   problemType?: string;
   /** How many records are made ready before they are sent; fewer where that takes long. */
@@ -120,12 +123,16 @@ export async function syncTable(
       // Thousands of records come in: let the user's taps in between.
       await nextTurn();
       const received: Received<SyncedRecord>[] = [];
+      const reconciled: SyncedRecord[] = [];
       for (const { serverChangedInfo, parseObject } of group) {
         const { remoteId } = serverChangedInfo;
         const madeFrom = database.get(type, remoteId);
         try {
           const record = await model.updateRealmFromParse(madeFrom, parseObject);
-          if (record) received.push({ record, madeFrom });
+          const isOwnSave = record && isSame(record.updatedAt, madeFrom?.updatedAt);
+          const right = isOwnSave ? model.reconcile?.(record, madeFrom!) : record;
+          if (record) received.push({ record: right ?? record, madeFrom });
+          if (right && right !== record) reconciled.push(right);
         } catch (error) {
           leaveBehind(error, remoteId);
         }
@@ -139,6 +146,10 @@ export async function syncTable(
             if (!(error instanceof InvalidRecordError)) throw error;
             leaveBehind(error, each.record.remoteId);
           }
+        }
+        for (const { remoteId } of reconciled) {
+          const { updated } = database.get(type, remoteId)!;
+          writer.upsert(type, { remoteId, updated: new Date(updated.getTime() + 1) });
         }
       });
     }

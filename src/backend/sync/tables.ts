@@ -1,4 +1,4 @@
-import { layDocumentChanges } from '../../models/documents/layDocumentChanges';
+import { countPayments, layDocumentChanges } from '../../models/documents/layDocumentChanges';
 import { layChanges } from '../../models/layChanges';
 import { layMessageChanges } from '../../models/messageStates';
 import { photoModel } from './photoTransfers';
@@ -22,7 +22,7 @@ const photos: Partial<SyncedTable> = {
 export const syncedTables = [
   settingModel,
   { ...photoModel, ...photos },
-  { ...invoiceModel, lay: layDocumentChanges },
+  { ...invoiceModel, lay: layDocumentChanges, reconcile: countPayments },
   { ...itemModel, lay: layChanges },
   { ...clientModel, lay: layChanges },
   { ...msgModel, lay: layMessageChanges },

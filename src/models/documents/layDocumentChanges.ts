@@ -1,9 +1,12 @@
 import {
+  getInvoicePaidSurchargeSum,
   getInvoiceTax,
   getInvoiceTotal,
+  getPaidAmount,
   getRemainingBalance,
   getSubtotal,
 } from '../../domain/calculation';
+import { Big } from '../../domain/decimal';
 import type { CalculationDocument } from '../../domain/universalInvoice';
 import type { RInvoice } from '../database/records';
 import { isSame, layChanges } from '../layChanges';
@@ -53,4 +56,14 @@ export function layDocumentChanges(base: RInvoice, mine: RInvoice, stored: RInvo
   const money = moneyOf(merged);
   const source = [mine, stored].find(document => isSame(moneyOf(document), money));
   return { ...merged, ...(source ? figuresOf(source) : addUp(merged)) };
+}
+
+/** The balance that was sent knew nothing of a payment which came in just before it. */
+export function countPayments(document: RInvoice, sent: RInvoice): RInvoice {
+  if (isSame(document.payments, sent.payments)) return document;
+  const balanceDue = new Big(document.total ?? 0)
+    .plus(getInvoicePaidSurchargeSum(document))
+    .minus(getPaidAmount(document))
+    .toNumber();
+  return isSame(balanceDue, document.balanceDue) ? document : { ...document, balanceDue };
 }
