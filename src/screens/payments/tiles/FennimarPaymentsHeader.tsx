@@ -71,7 +71,7 @@ export const FennimarPaymentsHeader = observer(function FennimarPaymentsHeader({
 
   useEffect(() => {
     // The tiles below read their fees from these.
-    void fmPaymentsStore.loadAccountPaymentMethods();
+    void fmPaymentsStore.loadAccountPaymentMethods().catch(() => undefined);
   }, [fmPaymentsStore]);
 
   const learnMore = () => {
