@@ -1,4 +1,5 @@
-// Draws the pictures of the payments cards: src/assets/payments/*.
+// Draws the pictures of the payments cards and of the programmes beside the daily work:
+// src/assets/payments/* and src/assets/growth/*.
 // The drawing library is needed only here, so it is no dependency of the app:
 //   npm install --no-save sharp@0.35.6
 //   npm exec -- node scripts/buildPictures.mjs
@@ -8,7 +9,8 @@ import path from 'node:path';
 
 const packages = process.argv[2] ?? path.join(import.meta.dirname, '..');
 const sharp = createRequire(path.join(packages, 'package.json'))('sharp');
-const target = path.join(import.meta.dirname, '../src/assets/payments');
+const assets = path.join(import.meta.dirname, '../src/assets');
+const target = path.join(assets, 'payments');
 
 const blue = '#1559c7';
 const sky = '#2b7de9';
@@ -222,16 +224,87 @@ const pictures = {
   ],
 };
 
+const person = color =>
+  dot(0, -18, 11, color) + `<path d="M-20 18c0-30 40-30 40 0z" fill="${color}"/>`;
+const word = (x, text, color, size) =>
+  `<text x="${x}" y="0" font-family="Liberation Sans, Arial, sans-serif" font-weight="bold" font-size="${size}" fill="${color}">${text}</text>`;
+const leaf = `<path d="M0 10C0 0 8 -6 20 -6C20 6 12 12 0 10z" fill="${green}"/>`;
+
+const growthPictures = {
+  advocate_consent_modal: [
+    335,
+    150,
+    ground(335, 150) +
+      at(74, 96, person(blue), 1.5) +
+      stroke('M122 78h34M146 68l10 10-10 10', sky, 5) +
+      at(196, 96, person(sky), 1.2) +
+      at(256, 96, person(sky), 1.2) +
+      at(226, 34, coin(18)) +
+      at(106, 34, coin(13)),
+  ],
+  'acorn-financing-partners': [
+    335,
+    150,
+    ground(335, 150) +
+      at(34, 50, bank(blue), 1.1) +
+      at(134, 40, bank(ink), 1.3) +
+      at(242, 50, bank(sky), 1.1) +
+      at(118, 118, coin(15)) +
+      at(228, 118, coin(15)),
+  ],
+  version_history: [
+    348,
+    200,
+    ground(348, 200) +
+      at(74, 34, invoice(), 1.1) +
+      at(104, 46, invoice(), 1.1) +
+      at(134, 58, invoice(), 1.1) +
+      at(256, 76, dot(0, 0, 32, blue) + dot(0, 0, 25, '#fff') + stroke('M0 -15V0l11 7', blue, 5)),
+  ],
+  tarnik_logo: [289, 20, at(58, 9, leaf, 0.9) + at(84, 17, word(0, 'Velmora Tarnik', ink, 18))],
+  fennimar_tarnik_logo: [
+    314,
+    34,
+    at(12, 26, word(0, 'Fennimar', blue, 25)) +
+      at(154, 26, word(0, '+', '#6b7280', 25)) +
+      at(184, 18, leaf, 1.2) +
+      at(214, 26, word(0, 'Tarnik', ink, 25)),
+  ],
+  tarnik_landing: [
+    390,
+    320,
+    ground(390, 320) +
+      at(
+        128,
+        28,
+        phone(
+          at(26, 46, leaf, 1.2) +
+            box(14, 70, 46, 5, line, 2) +
+            [88, 106].map(y => box(9, y, 56, 13, y === 88 ? green : sky, 4)).join(''),
+        ),
+        1.85,
+      ) +
+      at(40, 190, card(sky), 1.3) +
+      at(320, 110, coin(28)) +
+      at(72, 110, coin(20)) +
+      at(318, 226, tick(24)),
+  ],
+};
+
 const svg = (width, height, drawing, scale) =>
   Buffer.from(
     `<svg xmlns="http://www.w3.org/2000/svg" width="${width * scale}" height="${height * scale}" viewBox="0 0 ${width} ${height}">${drawing}</svg>`,
   );
 
-mkdirSync(target, { recursive: true });
-for (const [name, [width, height, drawing]] of Object.entries(pictures))
-  await sharp(svg(width, height, drawing, 3))
-    .png({ palette: true, colours: 64 })
-    .toFile(path.join(target, `${name}.png`));
+async function draw(folder, drawings) {
+  mkdirSync(folder, { recursive: true });
+  for (const [name, [width, height, drawing]] of Object.entries(drawings))
+    await sharp(svg(width, height, drawing, 3))
+      .png({ palette: true, colours: 64 })
+      .toFile(path.join(folder, `${name}.png`));
+}
+await draw(target, pictures);
+await draw(path.join(assets, 'growth'), growthPictures);
 
 // What a client does with an invoice: reads it, presses the button, picks the card, has paid.
 const finger = (x, y, isDown) =>

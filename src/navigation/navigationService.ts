@@ -77,7 +77,7 @@ function goTo(
   navigator.dispatch({ ...action, target: state.key });
 }
 
-const hasStackToPop = (state: StateRecord | undefined): boolean =>
+export const hasStackToPop = (state: StateRecord | undefined): boolean =>
   state !== undefined &&
   ((state.type === 'stack' && (state.index ?? 0) > 0) || hasStackToPop(focusedRoute(state)?.state));
 

@@ -2,7 +2,9 @@ import { makeAutoObservable, runInAction } from 'mobx';
 import { keyValueStore } from '../platform/keyValue';
 import { AsyncStorageKeys } from '../config/keys';
 import { trackEvent } from '../diagnostics/trackEvent';
+import { getHasCreatedInvoice } from '../models/documents/queries';
 import { getOS } from '../platform/platformHelpers';
+import { shouldShowAppRate } from './appRate';
 
 /** Which of the global dialogs want to be seen. Each clears its own flag when it closes. */
 export class DialogsStore {
@@ -17,6 +19,18 @@ export class DialogsStore {
 
   constructor() {
     makeAutoObservable(this, {}, { autoBind: true });
+  }
+
+  /** Asks for a rating of the app when it is time for that. */
+  async maybeShowRatingDialog(): Promise<void> {
+    const [ratingGiven, lastTime] = await Promise.all([
+      keyValueStore.getItem(AsyncStorageKeys.LAST_APP_RATE_RATING_GIVEN),
+      keyValueStore.getItem(AsyncStorageKeys.LAST_APP_RATE_TIMESTAMP),
+    ]);
+    const hasCreatedInvoice = getHasCreatedInvoice();
+    if (!(await shouldShowAppRate({ ratingGiven, hasCreatedInvoice, lastTime }))) return;
+    void trackEvent({ name: 'app-rate-show' });
+    this.setShouldShowAppRating(true);
   }
 
   /** The first call on an installation counts as the announcement's showing. */
@@ -42,6 +56,14 @@ export class DialogsStore {
 
   setShouldShowAcornFinancingModal(value: boolean): void {
     this.shouldShowAcornFinancingModal = value;
+  }
+
+  /** Asks once how satisfied the user is. */
+  async maybeShowHappinessDialog(): Promise<void> {
+    if (await keyValueStore.getItem(AsyncStorageKeys.HAPPINESS_RATING_SHOWN)) return;
+    void trackEvent({ name: 'happiness-rating-displayed' });
+    this.setShouldShowHappinessRating(true);
+    await keyValueStore.setItem(AsyncStorageKeys.HAPPINESS_RATING_SHOWN, 'true');
   }
 
   setShouldShowHappinessRating(value: boolean): void {

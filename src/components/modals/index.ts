@@ -8,6 +8,7 @@ export {
   BaseModalSubmitButton,
   BaseModalSubmitButtonText,
 } from './BaseModalCTA';
+export { DialogCard } from './DialogCard';
 export * from './ModalManager';
 export * from './parts';
 export { isSmallerDevice } from './size';

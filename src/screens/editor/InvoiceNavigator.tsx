@@ -11,6 +11,7 @@ import { staticIntl } from '../../i18n/staticIntl';
 import type { ScreenProps } from '../../navigation/routes';
 import { onBackKey } from '../../platform/backKey';
 import { authStore } from '../../stores/authStore';
+import { dialogsStore } from '../../stores/dialogsStore';
 import { versionHistoryStore } from '../../stores/versionHistoryStore';
 import { askWhetherToRestoreDocument } from '../documents/confirmations';
 import { handleManualSave } from '../documents/versions/saveVersion';
@@ -68,6 +69,7 @@ function useDocument({ navigation, route }: Props) {
     const onBack = () => {
       versionHistoryStore.clearAll();
       navigation.goBack();
+      void dialogsStore.maybeShowRatingDialog();
     };
     return { editor, actions, onBack };
   });

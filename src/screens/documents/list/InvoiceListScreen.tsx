@@ -9,6 +9,7 @@ import { requestNotificationPermissions } from '../../../delivery/notifications'
 import { staticIntl } from '../../../i18n/staticIntl';
 import { paymentsStore } from '../../../payments/accounts/paymentsStore';
 import { TriggerAction } from '../../../payments/accounts/promptTriggers';
+import { dialogsStore } from '../../../stores/dialogsStore';
 import { SearchModel, searchStore } from '../../../stores/searchStore';
 import { ClientSuggestions } from './ClientSuggestions';
 import { EmptyInvoiceListPaymentsPrompt } from './EmptyInvoiceListPaymentsPrompt';
@@ -42,6 +43,13 @@ function useSearch(isFocused: boolean) {
   return search;
 }
 
+/** What the app would like to know or to offer when it starts, one after the other. */
+async function askAtStart(): Promise<void> {
+  await paymentsStore.handlePromptTriggerAction(TriggerAction.APP_LOAD);
+  await dialogsStore.maybeShowRatingDialog();
+  await paymentsStore.paypalStore.maybeShowPaypalPaymentsRating();
+}
+
 /** One tab of the invoices' or the estimates' list. */
 export const InvoiceListScreen = observer(({ route, navigation }: InvoiceListScreenProps) => {
   const intl = useIntl();
@@ -60,8 +68,8 @@ export const InvoiceListScreen = observer(({ route, navigation }: InvoiceListScr
   useEffect(() => {
     if (tab !== InvoiceListTabs.ALL) return;
     requestNotificationPermissions();
-    // A prompt that can't be shown is no reason to bother anybody.
-    paymentsStore.handlePromptTriggerAction(TriggerAction.APP_LOAD).catch(() => undefined);
+    // A question that can't be asked is no reason to bother anybody.
+    askAtStart().catch(() => undefined);
   }, [tab]);
 
   if (documents.length === 0) {

@@ -1,0 +1,4 @@
+import { openUrlWithBrowser } from './openUrl';
+import { storePage } from './storePage';
+
+export const rateInStore = (): Promise<void> => openUrlWithBrowser(storePage());
