@@ -5,6 +5,7 @@ const titles = {
   privacy: 'Privacy',
   'referral-terms': 'Referral terms',
   rewards: 'Rewards',
+  affiliates: 'Affiliate programme',
 };
 
 const page = title =>

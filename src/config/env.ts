@@ -70,5 +70,12 @@ export const Env = Object.freeze({
   /** Where users write to in builds without a support chat. */
   SUPPORT_EMAIL: process.env.EXPO_PUBLIC_SUPPORT_EMAIL || 'support@fennimar.example',
   APPLE_APP_ID: process.env.EXPO_PUBLIC_APPLE_APP_ID || '',
-  FRIENDBUY_CAMPAIGN_ID: process.env.EXPO_PUBLIC_FRIENDBUY_CAMPAIGN_ID || '',
+  /** The referral campaign; the local backend takes any. */
+  FRIENDBUY_CAMPAIGN_ID:
+    process.env.EXPO_PUBLIC_FRIENDBUY_CAMPAIGN_ID ||
+    (process.env.EXPO_PUBLIC_API_URL ? '' : 'local-campaign'),
+  /** Stands for the address of a referral link that isn't known. */
+  REFERRAL_LINK_HOST: process.env.EXPO_PUBLIC_REFERRAL_LINK_HOST || undefined,
+  AFFILIATE_SIGN_UP_URL:
+    process.env.EXPO_PUBLIC_AFFILIATE_SIGN_UP_URL || `${localBackend}/site/affiliates`,
 });
