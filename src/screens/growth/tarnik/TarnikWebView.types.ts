@@ -1,0 +1,4 @@
+export interface TarnikWebViewProps {
+  url: string;
+  script?: string;
+}
