@@ -87,6 +87,7 @@ test('an e-mail that could not leave says so, and leaves once when sent again', 
   await sendTo(page, anna);
   await expect(history(page)).toHaveText(`Failed to Send - ${anna}`, { timeout: 30_000 });
   await expect(page.getByText(/Sorry we encountered a network error/)).toBeVisible();
+  await page.getByText('Continue to Version History').click();
 
   await setOffline(false);
   await sendTo(page, anna);

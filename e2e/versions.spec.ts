@@ -47,6 +47,9 @@ test('saves a version, brings it back, and undoes that with the backup', async (
   await setOffline(false);
   await expect(line('Ceiling')).toBeVisible();
 
+  await page.getByTestId('invoiceHistoryTab').click();
+  // Told once, at the first look.
+  await page.getByText('Continue to Version History').click();
   await openVersion();
   const sheet = page.getByTestId('docVersionPreviewWebView').frameLocator('iframe');
   await expect(sheet.getByText('Floor').last()).toBeVisible();

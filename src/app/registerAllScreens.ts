@@ -5,6 +5,7 @@ import { registerDesignScreens } from '../screens/designs/register';
 import { registerDocumentScreens } from '../screens/documents/register';
 import { registerEditorScreens } from '../screens/editor/register';
 import { registerExpenseScreens } from '../screens/expenses/register';
+import { registerGrowthScreens } from '../screens/growth/register';
 import { registerItemScreens } from '../screens/items/register';
 import { registerOnboardingScreens } from '../screens/onboarding/register';
 import { registerPaymentScreens } from '../screens/payments/register';
@@ -20,6 +21,7 @@ export function registerAllScreens(): void {
   registerDocumentScreens();
   registerEditorScreens();
   registerExpenseScreens();
+  registerGrowthScreens();
   registerItemScreens();
   registerOnboardingScreens();
   registerPaymentScreens();

@@ -18,13 +18,14 @@ import type { RouteParams } from '../../navigation/routes';
 import { paymentsStore } from '../../payments/accounts/paymentsStore';
 import { PaymentSchedulingSection } from '../documents/payments/paymentSections';
 import { VersionHistoryBanner } from '../documents/versions/VersionHistoryBanner';
+import { BannerWrapper } from '../growth/BannerWrapper';
+import { AcornFinancingSection } from '../growth/financing/AcornFinancingSection';
 import { InvoicePaymentsDepositSection } from '../payments/document/InvoicePaymentsDepositSection';
 import { InvoicePaymentsPassingFeesSection } from '../payments/document/InvoicePaymentsPassingFeesSection';
 import { InvoicePaymentsSection } from '../payments/document/InvoicePaymentsSection';
 import { InvoicePaymentsStoreWrapper } from '../payments/document/InvoicePaymentsStoreWrapper';
 import { createChangeHandlers, type EditRouteParams } from './changes';
 import { EmailType } from '../../delivery/emailType';
-import { LateSection } from './lateSections';
 import { hasPaymentScheduling, openSubScreens } from './openSubScreens';
 import type { DocumentScreenProps } from './screenProps';
 import {
@@ -134,10 +135,7 @@ export const InvoiceScreen = observer((props: InvoiceScreenProps) => {
             offset.current = nativeEvent.contentOffset.y;
           }}
         >
-          <LateSection
-            name="BannerWrapper"
-            location="invoice-editor"
-            gutter="tight"
+          <BannerWrapper
             isConvertedDocType={props.convertedDocType}
             oldDocId={props.convertedDocId}
             newDocId={invoice.invoiceNo}
@@ -217,10 +215,9 @@ export const InvoiceScreen = observer((props: InvoiceScreenProps) => {
             />
           ) : null}
           {isInvoice ? null : (
-            <LateSection
-              name="AcornFinancingSection"
+            <AcornFinancingSection
               acornFinancing={setting?.acornFinancing}
-              onPress={changes.onPressAcornFinancing}
+              onPressAcornFinancing={changes.onPressAcornFinancing}
             />
           )}
           <InvoicePhotosSection

@@ -3,17 +3,6 @@ import type { OnboardSteps } from './sections/tour';
 
 /** Sections of the Edit tab that other areas draw, with what each is given. */
 export interface LateSections {
-  BannerWrapper: {
-    location: 'invoice-editor';
-    isConvertedDocType?: boolean;
-    oldDocId?: string;
-    newDocId?: string | null;
-    gutter: 'tight';
-  };
-  AcornFinancingSection: {
-    acornFinancing: boolean | null | undefined;
-    onPress: (enabled: boolean) => void;
-  };
   /** The first-invoice guide around the whole editor. */
   InvoiceOnboarding: {
     onOnboardingComplete: () => void;

@@ -12,6 +12,7 @@ import { appMessages, settingsMessages } from '../../i18n/messages';
 import { staticIntl } from '../../i18n/staticIntl';
 import type { ScreenOptions, ScreenProps } from '../../navigation/routes';
 import { paymentsStore } from '../../payments/accounts/paymentsStore';
+import { TarnikRewardsBanner } from '../growth/tarnik/TarnikRewardsBanner';
 import { DebugSection } from './debug/DebugSection';
 import { PaymentsSection } from '../payments/settings/PaymentsSection';
 import { AccountSection } from './sections/AccountSection';
@@ -75,6 +76,7 @@ export function SettingsScreen() {
         }
       >
         <PaymentsSection />
+        <TarnikRewardsBanner />
         <SupportSection />
         <InvoiceSection />
         <AccountSection />

@@ -9,12 +9,13 @@ import { useMobileVisualRefresh, useTheme } from '../../../components/theme';
 import { useFlags } from '../../../diagnostics/flags';
 import { settingsMessages } from '../../../i18n/messages';
 import { referAndEarnSeam } from '../../../navigation/navigationService';
-import { registeredScreen } from '../../../navigation/screenRegistry';
 import { backUp, syncEverything } from '../accountActions';
 import { useOnLogout } from '../useOnLogout';
 import { authStore } from '../../../stores/authStore';
 import { localeStore } from '../../../i18n/localeStore';
 import { syncStore } from '../../../backend/sync/syncStore';
+import { isInUnitedStates } from '../../growth/tarnik/isInUnitedStates';
+import { RewardsSetting } from '../../growth/tarnik/RewardsSetting';
 import { SettingsRow } from './SettingsRow';
 import { TextWithNewBadge } from './TextWithNewBadge';
 
@@ -53,10 +54,9 @@ export const AccountSection = observer(() => {
   const theme = useTheme();
   const navigation = useNavigation();
   const isRefreshed = useMobileVisualRefresh();
-  const { referral_program } = useFlags(['referral_program']);
+  const { referral_program, tarnik } = useFlags(['referral_program', 'tarnik']);
   const presentLogoutAlert = useOnLogout();
-  const hasReferrals =
-    referral_program.enabled && registeredScreen('ReferralScreen') && !authStore.isAnonymous;
+  const hasReferrals = referral_program.enabled && !authStore.isAnonymous;
 
   return (
     <Section>
@@ -69,6 +69,7 @@ export const AccountSection = observer(() => {
           onPress={() => void referAndEarnSeam.call({ source: 'settings' })}
         />
       ) : null}
+      {tarnik.enabled && isInUnitedStates() ? <RewardsSetting /> : null}
       <SettingsRow
         title={settingsMessages.sync}
         subtitle={syncStore.getLastSyncedText(localeStore.locale, intl)}
