@@ -8,6 +8,7 @@ import {
 import { setFirebaseScreen } from '../diagnostics/firebase';
 import { trackEvent, trackScreenView } from '../diagnostics/trackEvent';
 import { getActiveRouteName, setTopLevelNavigator } from '../navigation/navigationService';
+import { listenToDeepLinks } from '../navigation/deepLinks/handleDeepLink';
 import { RootNavigator } from '../navigation/RootNavigator';
 import { dialogsStore } from '../stores/dialogsStore';
 
@@ -42,6 +43,8 @@ export function AppContainer() {
   useEffect(() => {
     void dialogsStore.checkVersionHistoryModalShown();
   }, []);
+
+  useEffect(() => listenToDeepLinks(), []);
 
   const onReady = () => {
     setTopLevelNavigator(navigator as never);

@@ -6,12 +6,19 @@ import { logAppStateChangedEvent } from '../diagnostics/firebase';
 import { flagsmith } from '../diagnostics/flags';
 import { handleIntercomPushMessage } from '../diagnostics/supportChat';
 import { app } from '../stores/appStore';
+import { maybeShowUpdatePrompt } from '../stores/updatePrompt';
 import { authStore } from '../stores/authStore';
 
 function handleAppStateChange(state: AppStateStatus): void {
   logAppStateChangedEvent(state);
   if (state !== 'active') return;
-  if (!Env.IS_TESTING) void app.checkForUpdates();
+  if (!Env.IS_TESTING) {
+    app
+      .checkForUpdates()
+      .then(() => maybeShowUpdatePrompt({ outdated: app.isOutdated }))
+      // Without a network there is nothing to update from.
+      .catch(() => undefined);
+  }
   handleIntercomPushMessage();
   // Other devices may have been at work meanwhile.
   if (authStore.isAuthenticated) syncStore.syncSoon();

@@ -1,5 +1,6 @@
-import { uploadAppStateDump } from './diagnosticUploads';
+import { uploadAppStateDump, uploadBackup } from './diagnosticUploads';
 import { flushDebugLog } from './sync/debugLog';
+import { legacyInstallation } from '../platform/legacyInstallation';
 import { keyValueStore } from '../platform/keyValue';
 import { isSecretKey } from '../config/keys';
 import { SettingKeys } from '../domain/settingKeys';
@@ -69,4 +70,6 @@ export async function saveDump(sessionToken: string): Promise<void> {
   await uploadAppStateDump(sessionToken, await dumpAsyncStorage(), 'async_storage');
   await uploadAppStateDump(sessionToken, dumpRealm(), 'realm');
   await uploadAppStateDump(sessionToken, await dumpDebugLog(), 'debug_log');
+  const legacyDatabases = await legacyInstallation.getDatabases();
+  if (legacyDatabases) await uploadBackup(legacyDatabases, sessionToken);
 }

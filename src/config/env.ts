@@ -21,6 +21,9 @@ export const Env = Object.freeze({
     process.env.EXPO_PUBLIC_FINANCING_HELP_URL || `${localBackend}/site/help/financing`,
   /** Host of the service that fits document pictures to size; without one they show as they are. */
   IMAGE_CDN_HOST: process.env.EXPO_PUBLIC_IMAGE_CDN_HOST || '',
+  EVENTS_URL_PRODUCTION: process.env.EXPO_PUBLIC_EVENTS_URL_PRODUCTION || localBackend,
+  EVENTS_URL_STAGING: process.env.EXPO_PUBLIC_EVENTS_URL_STAGING || localBackend,
+  EVENTS_URL_SANDBOX: process.env.EXPO_PUBLIC_EVENTS_URL_SANDBOX || localBackend,
   FM_SERVICES_BASE_URL: process.env.EXPO_PUBLIC_FM_SERVICES_BASE_URL || localBackend,
   VERSION_HISTORY_URL: process.env.EXPO_PUBLIC_VERSION_HISTORY_URL || `${localBackend}/versions`,
 

@@ -3,7 +3,7 @@ import type { RClient, RInvoice } from '../models/database';
 import type { ShareFile } from '../platform/shareFile.types';
 import type { TextMessages } from '../platform/textMessages.types';
 import { type AppBackend, startAppBackend } from '../backend/testing';
-import { saveDocument } from './testing';
+import { saveDocument } from '../models/documents/testing';
 
 const { shareFile, printFile, textMessages } = vi.hoisted(() => ({
   shareFile: vi.fn<ShareFile>(),

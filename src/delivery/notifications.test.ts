@@ -4,7 +4,7 @@ import { openTestDatabase } from '../models/database/testing';
 import { getInvoiceByRemoteId } from '../models/documents/record';
 import { notifications } from '../platform/notifications';
 import { handleNewMsg, handleOwnMsg, handleSignedEstimate, onNotification } from './notifications';
-import { saveDocument } from './testing';
+import { saveDocument } from '../models/documents/testing';
 
 vi.mock('../seams/startupFired', () => ({
   startupFired: Promise.resolve(),

@@ -36,7 +36,7 @@ export async function openUrlWithBrowser(url: string, onClosed?: () => void): Pr
     return;
   }
   // Nothing may be open, and Android can't close what is.
-  if (Platform.OS === 'ios') await Promise.resolve(dismissBrowser()).catch(() => undefined);
+  await closeBrowser();
   const session = openBrowserAsync(url);
   if (Platform.OS === 'android') {
     // Android answers when the page opens, not when it closes.
@@ -47,6 +47,11 @@ export async function openUrlWithBrowser(url: string, onClosed?: () => void): Pr
   void session.then(({ type }) => {
     if (type !== WebBrowserResultType.LOCKED) onClosed?.();
   });
+}
+
+/** Takes the page away that lies over the app. Android has no way to do that; the page stays till the user closes it. */
+export async function closeBrowser(): Promise<void> {
+  if (Platform.OS === 'ios') await Promise.resolve(dismissBrowser()).catch(() => undefined);
 }
 
 /** Needed in browsers alone, see there. */

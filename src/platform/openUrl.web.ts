@@ -25,6 +25,10 @@ export function releaseBrowserWindow(): void {
   reserved = null;
 }
 
+export async function closeBrowser(): Promise<void> {
+  opened?.close();
+}
+
 /** Opens a web page in a window of its own, and calls back once the user has closed that. */
 export async function openUrlWithBrowser(url: string, onClosed?: () => void): Promise<void> {
   try {

@@ -6,6 +6,7 @@ export interface SessionState {
   loginEmail?: string;
   /** The backend user's id; empty when nobody is signed in. */
   userId?: string;
+  accountId?: string;
 }
 
 /** What the auth store holds just now. */

@@ -116,6 +116,10 @@ export class SyncStore {
     this.syncingStatus = status;
   }
 
+  setShowSyncDialog(isShown: boolean): void {
+    this.showSyncDialog = isShown;
+  }
+
   setDebugSyncIndicator(isOn: boolean): void {
     this.debugSyncIndicator = isOn;
   }

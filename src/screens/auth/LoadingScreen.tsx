@@ -15,8 +15,10 @@ import { flagsmith } from '../../diagnostics/flags';
 import { logError } from '../../diagnostics/logError';
 import { trackEvent } from '../../diagnostics/trackEvent';
 import { appMessages } from '../../i18n/messages/appMessages';
+import { handleLaunchWithDeepLink } from '../../navigation/deepLinks/handleDeepLink';
 import type { ScreenProps } from '../../navigation/routes';
 import { isAndroid } from '../../platform/platformHelpers';
+import { fixInvoicePaymentsIfNeeded } from '../../stores/legacyPayments';
 import { decideFirstScreen, type FirstScreen } from './decideFirstScreen';
 
 /** However slow the phone or the network is, nobody is kept on the splash longer than this by one step. */
@@ -39,6 +41,7 @@ async function findFirstScreen(): Promise<FirstScreen> {
   if (!authStore.isAuthenticated) await attempt(startupFired, NETWORK_PATIENCE);
   await attempt(authStore.init());
   await attempt(app.init());
+  await fixInvoicePaymentsIfNeeded().catch((error: unknown) => logError(error, 'migration'));
   if (!Env.IS_TESTING && localeStore.countryCode?.toLowerCase() === 'us') {
     // Who was here before opens on the flags of then; what has changed since shows in place.
     const opensAtOnce = authStore.isAuthenticated && (await flagsmith.hasStored());
@@ -62,7 +65,10 @@ export const LoadingScreen = observer(({ navigation }: ScreenProps<'Loading'>) =
       // A change of language builds the tree anew, with a loading screen of its own.
       if (!isShown) return;
       if (name === 'App') void trackEvent({ name: 'app-loaded' });
-      navigation.navigate(name, params);
+      navigation.navigate(name as 'App', params);
+      if (name !== 'Migration') {
+        handleLaunchWithDeepLink().catch((error: unknown) => logError(error, 'startup'));
+      }
     });
     return () => {
       isShown = false;

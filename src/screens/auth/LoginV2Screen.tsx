@@ -12,11 +12,13 @@ import { logError } from '../../diagnostics/logError';
 import { appMessages } from '../../i18n/messages/appMessages';
 import { errorMessages } from '../../i18n/messages/errorMessages';
 import { onboardingMessages } from '../../i18n/messages/onboardingMessages';
+import { followHeldDeepLink } from '../../navigation/deepLinks/handleDeepLink';
 import { navigate, resetToInvoiceList } from '../../navigation/navigationService';
 import type { ScreenProps } from '../../navigation/routes';
 import { isOnboardingComplete } from '../onboarding/progress';
 import { authStore } from '../../stores/authStore';
 import { localeStore } from '../../i18n/localeStore';
+import { keepLegacyInstallation } from '../../stores/legacyPayments';
 import { AccountButton, AccountPage } from './AccountPage';
 import {
   englishReason,
@@ -41,6 +43,7 @@ export const LoginV2Screen = observer(
       await localeStore.prepareTexts();
       // Another language builds the screens anew, and they find their own way in.
       if (!localeStore.initLocale()) resetToInvoiceList();
+      followHeldDeepLink().catch((error: unknown) => logError(error, 'unhandled-rejection'));
     };
 
     const form = useForm({
@@ -54,6 +57,8 @@ export const LoginV2Screen = observer(
         try {
           const mayForgetEdits = () => confirmLosingEdits(onboardingMessages.loginSpaced, intl);
           if (!(await authStore.login(email, password, mayForgetEdits))) return false;
+          // The account is open: what stays behind for now must not lock its owner out.
+          await keepLegacyInstallation().catch((error: unknown) => logError(error, 'migration'));
           await openApp();
           return true;
         } catch (error) {

@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { type AppBackend, startAppBackend } from '../../backend/testing';
-import { saveDocument } from '../../delivery/testing';
+import { saveDocument } from '../../models/documents/testing';
 
 let backend: AppBackend;
 let session: string;

@@ -1,8 +1,8 @@
-import type { RInvoice } from '../models/database';
+import type { RInvoice } from '../database';
 
 /** Stores an invoice without anything on it but what is given. */
 export async function saveDocument(fields: Partial<RInvoice> = {}): Promise<RInvoice> {
-  const { saveInvoice } = await import('../models/documents/record');
+  const { saveInvoice } = await import('./record');
   return saveInvoice({
     remoteId: crypto.randomUUID(),
     invoiceNo: 'INV0042',
