@@ -1,0 +1,114 @@
+import { eq, gt, or } from '../../models/database';
+import type { StoredObject } from '../records/classes';
+import type { ServerData } from '../records/fetch';
+import type { PulledTable } from './pullTable';
+import type { Refusal } from './serverRecords';
+import { groupsOf, listed, type SyncedRecord, type TableRun } from './tableRun';
+
+const PUSH_GROUP = 100;
+
+/** Sends the edits made here, each laid over the server's copy of that moment. Gives the ids of what was sent. */
+export async function pushTable(
+  run: TableRun,
+  { pulledIds, start }: PulledTable,
+): Promise<string[]> {
+  const { model, label, isFull, database, server, clock, type, table, say, log } = run;
+  const { checkGoing, leaveBehind, store } = run;
+  const candidates = new Set(database.unpushed(table));
+  // What the server has never heard of, or lost, goes there again.
+  if (isFull) {
+    // What an interrupted run brought is known to be there.
+    const unsure = start
+      ? database.all(type).filtered(or(eq('updatedAt', null), gt('updatedAt', start.updatedAt)))
+      : database.all(type);
+    for (const key of unsure.keys()) if (!pulledIds.has(key)) candidates.add(key);
+  }
+  log('Pulled from Realm', listed(candidates));
+  say(`⇣ ${candidates.size} ${label}`);
+
+  const didPushIds: string[] = [];
+  let weighed = 0;
+
+  /** Where it matters which edit is the later one, a clock that may be wrong is compared with the server's. */
+  async function compareClocks(copies: Map<string, ServerData>) {
+    const isContested = [...copies].some(
+      ([remoteId, { serverChangedInfo }]) =>
+        database.get(type, remoteId)?.updatedAt?.getTime() !==
+        serverChangedInfo.updatedAt.getTime(),
+    );
+    if (clock.isKnown() && !isContested) return;
+    await clock.ask(server.time);
+  }
+
+  async function convert(version: SyncedRecord, existing?: StoredObject) {
+    try {
+      return await model.updateParseFromRealm(version, existing);
+    } catch (error) {
+      leaveBehind(error, version.remoteId);
+      return undefined;
+    }
+  }
+
+  async function push(remoteIds: readonly string[]) {
+    const copies = await server.copiesOf(model.ParseClassName, remoteIds);
+    await compareClocks(copies);
+    checkGoing();
+    await store([...copies.values()], true);
+
+    const unpushed = new Set(database.unpushed(table));
+    const leaving = remoteIds.filter(id => unpushed.has(id) || !copies.has(id));
+    weighed += remoteIds.length;
+    if (weighed % 100 === 0) say(`${weighed}/${candidates.size} ⇌ ${label}`);
+    if (leaving.length === 0) return;
+
+    didPushIds.push(...leaving);
+    const versions = database.write(writer =>
+      leaving.map(id => writer.send(type, id, clock.timeOf)),
+    );
+    const toPush: { object: StoredObject; version: SyncedRecord }[] = [];
+    for (const version of versions) {
+      const object = await convert(version, copies.get(version.remoteId)?.parseObject);
+      checkGoing();
+      if (object) toPush.push({ object, version });
+    }
+    if (toPush.length === 0) return;
+
+    say(`↑ ${toPush.length} ${label}`);
+    // Should the answer get lost, this device still has to know what it sent.
+    await database.flushed();
+    checkGoing();
+    const confirm = (saved: typeof toPush) => {
+      checkGoing();
+      database.write(writer => {
+        for (const { object, version } of saved) writer.confirm(type, version, object.updatedAt);
+      });
+    };
+    const askedAt = clock.now();
+    let refusals: Refusal[];
+    try {
+      refusals = await server.save(toPush.map(({ object }) => object));
+    } catch (error) {
+      // Some may have been saved all the same; they needn't travel again.
+      confirm(toPush.filter(({ object }) => object.id && !object.dirty()));
+      throw error;
+    }
+    const answeredAt = clock.now();
+    for (const { object, error } of refusals) leaveBehind(error, object.get('remoteId'));
+    const refused = new Set(refusals.map(({ object }) => object));
+    const saved = toPush.filter(({ object }) => !refused.has(object));
+    confirm(saved);
+    const times = saved.flatMap(({ object }) => object.updatedAt?.getTime() ?? []);
+    if (times.length > 0) {
+      await clock.hear({
+        least: askedAt - Math.min(...times),
+        most: answeredAt - Math.max(...times),
+      });
+    }
+    say(`✓ ${saved.length} ${label}`);
+  }
+
+  for (const group of groupsOf([...candidates], model.pushGroup ?? PUSH_GROUP)) await push(group);
+  await database.flushed();
+  checkGoing();
+  return didPushIds;
+}

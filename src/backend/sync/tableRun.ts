@@ -1,0 +1,148 @@
+import { logError } from '../../diagnostics/logError';
+import type { Received, RecordStore, RecordType, Weighing } from '../../models/database';
+import { InvalidRecordError } from '../../models/database/codec';
+import { isSame } from '../../models/layChanges';
+import { isNetworkError, isSessionExpiredError } from '../errors';
+import type { ServerData } from '../records/fetch';
+import { bringTogether, type LayChanges } from './decide';
+import type { serverClock } from './serverClock';
+import type { ServerRecords } from './serverRecords';
+import type { SyncedModel } from './syncedModels';
+
+export interface SyncedRecord {
+  remoteId: string;
+  updated: Date;
+  updatedAt?: Date | null;
+  deleted?: boolean;
+}
+
+export interface SyncedTable extends SyncedModel<SyncedRecord> {
+  /** How edits of two devices go together; without it, a record is one thing. */
+  lay?: LayChanges<SyncedRecord>;
+  /** Puts a copy right that this device saved while a client was changing the same record. */
+  reconcile?(copy: SyncedRecord, sent: SyncedRecord): SyncedRecord;
+  /** Under which name failures of single records are logged. */
+  problemType?: string;
+  /** How many records are made ready before they are sent; fewer where that takes long. */
+  pushGroup?: number;
+}
+
+export interface SyncContext {
+  database: RecordStore;
+  server: ServerRecords;
+  clock: ReturnType<typeof serverClock>;
+  syncId: string;
+  /** How far back each pull looks again, for saves that the server stamped before it showed them. */
+  overlap?: number;
+  onStatus?: (status: string) => void;
+  log?: (message: string, meta?: object) => void;
+}
+
+export interface TableResult {
+  didPush: number;
+  didPull: number;
+  didPushIds: string[];
+  didPullIds: string[];
+}
+
+/** The data was reset, so that what this run still holds belongs to nobody here any more. */
+export class SyncStoppedError extends Error {
+  constructor() {
+    super('Sync stopped: the data on this device was reset');
+  }
+}
+
+const WRITE_GROUP = 25;
+
+const nextTurn = () => new Promise(resolve => setTimeout(resolve, 0));
+
+export function* groupsOf<T>(list: readonly T[], size: number): Generator<T[]> {
+  for (let start = 0; start < list.length; start += size) yield list.slice(start, start + size);
+}
+
+/** For the debug log, which shall stay small: thousands of ids tell nobody anything. */
+export const listed = (ids: ReadonlySet<string>) => ({
+  length: ids.size,
+  ids: [...ids].slice(0, 20),
+});
+
+/** What pulling and pushing one table have in common: above all, how copies of the server's are stored here. */
+export function tableRun(model: SyncedTable, label: string, isFull: boolean, context: SyncContext) {
+  const { database, server, clock, syncId, overlap } = context;
+  const type = model.type as RecordType<SyncedRecord, 'updatedAt'>;
+  const table = type.name as Parameters<RecordStore['unpushed']>[0];
+  const say = (status: string) => context.onStatus?.(status);
+  const log = (message: string, meta: object = {}) => context.log?.(message, { syncId, ...meta });
+  const { generation } = database;
+  const checkGoing = () => {
+    if (database.generation !== generation) throw new SyncStoppedError();
+  };
+
+  /** One record that can't travel must not keep all others from the server, or from this device. */
+  function leaveBehind(error: unknown, remoteId?: string) {
+    if (isNetworkError(error) || isSessionExpiredError(error)) throw error;
+    logError(error, model.problemType ?? 'sync', { table, remoteId });
+  }
+
+  const weighing: Weighing<SyncedRecord> = {
+    weigh: edited => bringTogether(edited, model.lay),
+    timeOf: clock.timeOf,
+  };
+
+  /** Converts and stores. With an edit made here, the server's copy only goes together when that is about to be sent. */
+  async function store(copies: readonly ServerData[], isPushing = false) {
+    for (const group of groupsOf(copies, WRITE_GROUP)) {
+      // Thousands of records come in: let the user's taps in between.
+      await nextTurn();
+      const received: Received<SyncedRecord>[] = [];
+      const reconciled: SyncedRecord[] = [];
+      for (const { serverChangedInfo, parseObject } of group) {
+        const { remoteId } = serverChangedInfo;
+        const madeFrom = database.get(type, remoteId);
+        try {
+          const record = await model.updateRealmFromParse(madeFrom, parseObject);
+          const isOwnSave = record && isSame(record.updatedAt, madeFrom?.updatedAt);
+          const right = isOwnSave ? model.reconcile?.(record, madeFrom!) : record;
+          if (record) received.push({ record: right ?? record, madeFrom });
+          if (right && right !== record) reconciled.push(right);
+        } catch (error) {
+          leaveBehind(error, remoteId);
+        }
+      }
+      checkGoing();
+      database.write(writer => {
+        for (const each of received) {
+          try {
+            writer.receive(type, each, isPushing ? weighing : undefined);
+          } catch (error) {
+            if (!(error instanceof InvalidRecordError)) throw error;
+            leaveBehind(error, each.record.remoteId);
+          }
+        }
+        for (const { remoteId } of reconciled) {
+          const { updated } = database.get(type, remoteId)!;
+          writer.upsert(type, { remoteId, updated: new Date(updated.getTime() + 1) });
+        }
+      });
+    }
+  }
+
+  return {
+    model,
+    label,
+    isFull,
+    database,
+    server,
+    clock,
+    overlap,
+    type,
+    table,
+    say,
+    log,
+    checkGoing,
+    leaveBehind,
+    store,
+  };
+}
+
+export type TableRun = ReturnType<typeof tableRun>;
