@@ -7,7 +7,7 @@ import {
   MultilineFieldLarge,
   TextField,
 } from '../../../components/form';
-import { CenteredSection, Row, Section, StrongRowText } from '../../../components/rows';
+import { Row, Section, StrongRowText } from '../../../components/rows';
 import { SecondaryText } from '../../../components/text';
 import { emailError, isEmailValid } from '../../../components/validators';
 import { SettingKeys } from '../../../domain/settingKeys';
@@ -101,11 +101,9 @@ export function PaymentInstructionsScreen({ navigation, route: { params } }: Pro
   return (
     <ScreenBackground>
       <ScreenScrollView>
-        <CenteredSection>
-          <SecondaryText>
-            {intl.formatMessage(invoiceMessages.paymentInstructionsSubtitle)}
-          </SecondaryText>
-        </CenteredSection>
+        <SecondaryText style={{ padding: 12, textAlign: 'center' }}>
+          {intl.formatMessage(invoiceMessages.paymentInstructionsSubtitle)}
+        </SecondaryText>
         {questions.map(({ name, title, placeholder, Field }) => (
           <Section key={name}>
             <Row
