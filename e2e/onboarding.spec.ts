@@ -141,3 +141,32 @@ test('whoever leaves in the middle finds the last answers again', async ({ page 
   await page.reload();
   await expect(page.getByText('Suggested template for you')).toBeVisible();
 });
+
+test('online payments can be set up among the first questions', async ({ page }) => {
+  test.slow();
+  // For this page alone: other tests run beside it.
+  await page.route(/\/api\/v1\/(flags|identities)/, async route => {
+    const reply = await route.fetch();
+    const answer = await reply.json();
+    const flags = Array.isArray(answer) ? answer : answer.flags;
+    const feature = { id: 999, name: 'front_load_onboarding', type: 'STANDARD' };
+    flags.push({ id: 999, feature, enabled: true, feature_state_value: null });
+    await route.fulfill({ response: reply, json: answer });
+  });
+  await signUp(page);
+  await fillDetails(page);
+  await goOn(page);
+  await answer(page, '2 - 4').click();
+  await goOn(page);
+  await answer(page, 'Prefer not to answer').click();
+  await goOn(page);
+  await pickLogo(page);
+  await goOn(page);
+  await expect(page.getByText('Suggested template for you')).toBeVisible();
+  await goOn(page);
+
+  const landingPage = page.waitForEvent('popup');
+  await button(page, 'Set Up Online Payments').click();
+  await (await landingPage).waitForURL(/origin=mobile-onboarding/);
+  await expect(seen(page, 'Create New Invoice Button')).toBeVisible();
+});
