@@ -49,11 +49,15 @@ export function useLoadInvoicePaymentMethodSelector(
 
   useEffect(() => {
     let isCurrent = true;
-    void loadDocumentPaymentMethods(remoteId).then(loaded => {
-      if (isCurrent) {
-        navigation.setParams({ documentId: undefined, ...loaded } as never);
-      }
-    });
+    loadDocumentPaymentMethods(remoteId).then(
+      loaded => {
+        if (isCurrent) {
+          navigation.setParams({ documentId: undefined, ...loaded } as never);
+        }
+      },
+      // Without a network there is no choice to offer.
+      () => undefined,
+    );
     return () => {
       isCurrent = false;
     };
