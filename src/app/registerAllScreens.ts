@@ -1,30 +1,15 @@
+import { patiently } from '../components/late';
 import { registerAuthScreens } from '../screens/auth/register';
-import { registerClientScreens } from '../screens/clients/register';
-import { registerDeliveryScreens } from '../screens/delivery/register';
-import { registerDesignScreens } from '../screens/designs/register';
-import { registerDocumentScreens } from '../screens/documents/register';
-import { registerEditorScreens } from '../screens/editor/register';
-import { registerExpenseScreens } from '../screens/expenses/register';
-import { registerGrowthScreens } from '../screens/growth/register';
-import { registerItemScreens } from '../screens/items/register';
+import { registerDocumentLists } from '../screens/documents/list/register';
 import { registerOnboardingScreens } from '../screens/onboarding/register';
-import { registerPaymentScreens } from '../screens/payments/register';
-import { registerReportScreens } from '../screens/reports/register';
-import { registerSettingsScreens } from '../screens/settings/register';
 
-/** Hands the screens of every area to the navigators. */
+/**
+ * Hands the screens of every area to the navigators. A browser shows the first ones while it still fetches the
+ * others; phones carry them all.
+ */
 export function registerAllScreens(): void {
   registerAuthScreens();
-  registerClientScreens();
-  registerDeliveryScreens();
-  registerDesignScreens();
-  registerDocumentScreens();
-  registerEditorScreens();
-  registerExpenseScreens();
-  registerGrowthScreens();
-  registerItemScreens();
+  registerDocumentLists();
   registerOnboardingScreens();
-  registerPaymentScreens();
-  registerReportScreens();
-  registerSettingsScreens();
+  void patiently(() => import('./laterScreens')).then(later => later.registerLaterScreens());
 }

@@ -4,7 +4,7 @@ const pause = (milliseconds: number) =>
   new Promise<void>(resolve => setTimeout(resolve, milliseconds));
 
 /** Without a network a browser may not have the code yet: better late than never. */
-async function patiently<Result>(load: () => Promise<Result>): Promise<Result> {
+export async function patiently<Result>(load: () => Promise<Result>): Promise<Result> {
   for (;;) {
     try {
       return await load();

@@ -4,12 +4,14 @@ import {
 } from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
 import type { RouteName, RouteParams } from './routes';
-import { registeredScreen } from './screenRegistry';
+import { registeredScreen, useRegisteredScreens } from './screenRegistry';
 import { stackNavigatorConfig } from './stackConfig';
 
 type Config = { screenOptions: NativeStackNavigationOptions; initialParams?: object };
 
+/** Stands in for a screen whose code is still on its way. */
 const Unregistered = () => null;
+const unregistered = { title: '' };
 
 /** Lets several documents lie above each other, each with its own route. */
 const documentId = ({ params }: { params?: object }) => (params as { id?: string } | undefined)?.id;
@@ -22,6 +24,7 @@ export function createStack(
 ): ComponentType {
   const Stack = createNativeStackNavigator<RouteParams>();
   return function StackNavigator() {
+    useRegisteredScreens();
     const { screenOptions, initialParams } = getConfig();
     return (
       <Stack.Navigator screenOptions={screenOptions} initialRouteName={names[0]}>
@@ -32,7 +35,7 @@ export function createStack(
               key={name}
               name={name}
               component={(registered?.screen ?? Unregistered) as ComponentType}
-              options={registered?.options as object | undefined}
+              options={registered ? (registered.options as object | undefined) : unregistered}
               initialParams={index === 0 ? (initialParams as RouteParams[typeof name]) : undefined}
               getId={name === 'InvoiceNavigator' ? documentId : undefined}
             />

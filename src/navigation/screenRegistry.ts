@@ -1,4 +1,4 @@
-import type { ComponentType } from 'react';
+import { type ComponentType, useSyncExternalStore } from 'react';
 import type { RouteName, ScreenOptions, ScreenProps } from './routes';
 
 export type RegisteredScreen<Name extends RouteName> = {
@@ -11,13 +11,26 @@ type Registry = { [Name in RouteName]?: RegisteredScreen<Name> };
 
 const registry: Registry = {};
 
+let version = 0;
+const listeners = new Set<() => void>();
+
 /**
  * Hands screens to the navigators, which know them by route name only. Each area calls this once for all
- * its screens; the start-up has them all do so before the first navigator is drawn.
+ * its screens; those that come after the first navigator was drawn take their places in it.
  */
 export function registerScreens(screens: Registry): void {
   Object.assign(registry, screens);
+  version += 1;
+  for (const listener of listeners) listener();
 }
+
+const subscribe = (listener: () => void) => {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+};
+
+/** Draws a navigator again when more screens have come. */
+export const useRegisteredScreens = (): number => useSyncExternalStore(subscribe, () => version);
 
 export const registeredScreen = <Name extends RouteName>(name: Name): Registry[Name] =>
   registry[name];

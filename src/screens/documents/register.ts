@@ -1,5 +1,4 @@
 import { registerScreens } from '../../navigation/screenRegistry';
-import { EstimatesListNavigator, InvoicesListNavigator } from './list/documentLists';
 import {
   InvoicePaymentScreen,
   invoicePaymentNavigationOptions,
@@ -18,8 +17,6 @@ import {
 
 export const registerDocumentScreens = (): void =>
   registerScreens({
-    InvoicesListNavigator,
-    EstimatesListNavigator,
     DocVersionPreviewScreen: {
       screen: DocVersionPreviewScreen,
       options: docVersionScreenNavigationOptions,

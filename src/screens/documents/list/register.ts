@@ -1,0 +1,5 @@
+import { registerScreens } from '../../../navigation/screenRegistry';
+import { EstimatesListNavigator, InvoicesListNavigator } from './documentLists';
+
+export const registerDocumentLists = (): void =>
+  registerScreens({ InvoicesListNavigator, EstimatesListNavigator });
