@@ -28,6 +28,7 @@ const pages: Partial<Record<RouteName, string>> = {
   PaymentInstructionsScreen: '/settings/payment-instructions',
   PaymentsScreen: '/settings/payments',
   InvoiceTemplateNavigator: '/settings/template',
+  TarnikLandingScreen: '/settings/rewards',
 };
 
 /** The same page may also stand above a document, as part of editing it: there it has no address. */

@@ -40,8 +40,8 @@ function Announcement() {
   const { formatMessage } = useIntl();
   const { width } = useWindowDimensions();
   return (
-    <DialogCard onDismiss={close} style={[styles.card, { width: width * 0.9 }]}>
-      <TitleText accessibilityLabel="Version History title" style={styles.title}>
+    <DialogCard onDismiss={close} style={{ ...cardStyle, width: width * 0.9 }}>
+      <TitleText accessibilityLabel="Version History title" style={titleStyle}>
         {formatMessage(modalMessages.docVersionTitle)}
       </TitleText>
       <Icon
@@ -72,9 +72,11 @@ function Announcement() {
   );
 }
 
+// Not in the sheet: in browsers a sheet's longhand gives way to the shorthand that the kit's parts set.
+const titleStyle = { paddingTop: 40 };
+const cardStyle = { maxWidth: 400, margin: 0, marginVertical: 95, flexShrink: 1 };
+
 const styles = StyleSheet.create({
-  card: { maxWidth: 400, marginVertical: 95, marginHorizontal: 0, flexShrink: 1 },
-  title: { paddingTop: 40 },
   close: { position: 'absolute', top: 15, right: 15 },
   scroll: { flexGrow: 0, flexShrink: 1 },
   picture: { width: '100%', height: 'auto', aspectRatio: 1.74 },

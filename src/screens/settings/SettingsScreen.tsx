@@ -75,8 +75,8 @@ export function SettingsScreen() {
           <RefreshControl refreshing={isRefreshing} onRefresh={() => void refresh()} />
         }
       >
-        <PaymentsSection />
         <TarnikRewardsBanner />
+        <PaymentsSection />
         <SupportSection />
         <InvoiceSection />
         <AccountSection />

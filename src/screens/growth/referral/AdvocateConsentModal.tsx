@@ -90,7 +90,7 @@ export const AdvocateConsentModal = observer(function AdvocateConsentModal() {
           },
         ]}
       />
-      <BaseModalFooterContainer style={styles.footer}>
+      <BaseModalFooterContainer style={{ paddingTop: 0 }}>
         <BaseModalFooterText style={styles.terms}>
           {intl.formatMessage(modalMessages.referralConsentTerms, {
             link: (text: ReactNode) => (
@@ -111,6 +111,5 @@ export const AdvocateConsentModal = observer(function AdvocateConsentModal() {
 
 const styles = StyleSheet.create({
   title: { textAlign: 'center' },
-  footer: { paddingTop: 0 },
   terms: { lineHeight: 17 },
 });
