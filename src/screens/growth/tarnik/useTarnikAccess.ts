@@ -5,6 +5,9 @@ import { useFlags } from '../../../diagnostics/flags';
 import { appMessages, errorMessages } from '../../../i18n/messages';
 import { navigateToSettings } from '../../../navigation/navigationService';
 
+/** An app that has just started reads its flags a moment after the first screen. */
+const FLAGS_COME_MS = 1000;
+
 export const getBaseAlert = (intl: IntlShape): AlertMessageOptions => ({
   intl,
   title: intl.formatMessage(errorMessages.accessRestricted),
@@ -20,7 +23,9 @@ export function useTarnikAccess(): boolean {
   const latestIntl = useRef(intl);
   latestIntl.current = intl;
   useEffect(() => {
-    if (!enabled) alertMessage(getBaseAlert(latestIntl.current));
+    if (enabled) return;
+    const timer = setTimeout(() => alertMessage(getBaseAlert(latestIntl.current)), FLAGS_COME_MS);
+    return () => clearTimeout(timer);
   }, [enabled]);
   return enabled;
 }
