@@ -11,6 +11,9 @@ const { STYLE_1, STYLE_2, STYLE_3, STYLE_4, STYLE_5, STYLE_6, STYLE_7 } = Templa
 const order = [STYLE_1, STYLE_4, STYLE_5, STYLE_3, STYLE_6, STYLE_7, STYLE_2];
 
 const IN_A_ROW = 2;
+const rows = order.flatMap((_, place) =>
+  place % IN_A_ROW === 0 ? [order.slice(place, place + IN_A_ROW)] : [],
+);
 
 /** How many thumbnails have come into view so far; those stay drawn. */
 function useSeen() {
@@ -18,8 +21,8 @@ function useSeen() {
   const [rowHeight, setRowHeight] = useState(0);
   const [end, setEnd] = useState(0);
   const reach = Math.max(end, window.height);
-  const rows = rowHeight ? Math.ceil(reach / rowHeight) : 1;
-  return { seen: Math.min(rows * IN_A_ROW, order.length), setRowHeight, setEnd };
+  const seenRows = rowHeight ? Math.ceil(reach / rowHeight) : 1;
+  return { seen: Math.min(seenRows * IN_A_ROW, order.length), setRowHeight, setEnd };
 }
 
 /** What a tab shows while the other one is in front: nothing is drawn there that nobody sees. */
@@ -46,21 +49,26 @@ export function TemplateDesignScreen({
         setEnd(before => Math.max(before, contentOffset.y + layoutMeasurement.height))
       }
     >
-      <View style={styles.grid}>
-        {order.map((template, place) => (
+      <View>
+        {rows.map(row => (
           <View
-            key={`template-${template}`}
-            onLayout={
-              place === 0 ? ({ nativeEvent }) => setRowHeight(nativeEvent.layout.height) : undefined
-            }
+            key={row[0]}
+            style={styles.row}
+            onLayout={({ nativeEvent }) => setRowHeight(nativeEvent.layout.height)}
           >
-            <TemplateDesignItem
-              template={template}
-              selected={template === selectedTemplate}
-              color={colors[place]}
-              isWaiting={colors[place] === undefined}
-              onPress={setSelectedTemplateCallback}
-            />
+            {row.map(template => {
+              const color = colors[order.indexOf(template)];
+              return (
+                <TemplateDesignItem
+                  key={`template-${template}`}
+                  template={template}
+                  selected={template === selectedTemplate}
+                  color={color}
+                  isWaiting={color === undefined}
+                  onPress={setSelectedTemplateCallback}
+                />
+              );
+            })}
           </View>
         ))}
       </View>
@@ -70,5 +78,5 @@ export function TemplateDesignScreen({
 
 const styles = StyleSheet.create({
   content: { padding: 4, alignItems: 'center' },
-  grid: { flexDirection: 'row', flexWrap: 'wrap' },
+  row: { flexDirection: 'row' },
 });
