@@ -57,6 +57,8 @@ export function Html({
     >
       {size.width > 0 ? (
         <iframe
+          // A frame that changes its page adds to the browser's history, and Back would only turn the page back.
+          key={html}
           ref={frame}
           title={accessibilityLabel ?? ''}
           srcDoc={html}
