@@ -1,14 +1,13 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
-import { aPicture, choose, expect, logIn, seen, test } from './support';
+import { aPicture, choose, expect, logIn, seen, sessionOf, test } from './support';
 
-test.setTimeout(120_000);
+test.setTimeout(240_000);
 
-async function addPhoto(page: Page): Promise<void> {
-  await seen(page, 'Expense add photo').click();
+async function pickReceipt(page: Page, size: [number, number] = [600, 900]): Promise<void> {
   const choosing = page.waitForEvent('filechooser');
   await choose(page, 'Select a photo');
-  await (await choosing).setFiles(await aPicture(page, 'receipt.jpg', [600, 900]));
+  await (await choosing).setFiles(await aPicture(page, 'receipt.jpg', size));
 }
 
 test('an expense is written down offline, mended, exported and deleted', async ({
@@ -32,7 +31,8 @@ test('an expense is written down offline, mended, exported and deleted', async (
   await choose(page, 'Edit');
   await seen(page, 'Expense total field').fill('12.50');
   await seen(page, 'Expense description field').fill('Lunch');
-  await addPhoto(page);
+  await seen(page, 'Expense add photo').click();
+  await pickReceipt(page);
   await seen(page, 'Select expense photo').click();
   await expect(seen(page, 'photo')).toBeVisible();
   await seen(page, 'Expense photo back').click();
@@ -41,6 +41,7 @@ test('an expense is written down offline, mended, exported and deleted', async (
   await expect(seen(page, 'Lunch')).toContainText('$12.50');
 
   await seen(page, 'Expense create button').click();
+  await seen(page, 'Expense manual entry button').click();
   await seen(page, 'Expense merchant field').fill('Paint shop');
   await seen(page, 'Expense total field').fill('7.6');
   // The tab bar is away while an expense is open; the browser's own way back saves too.
@@ -67,4 +68,55 @@ test('an expense is written down offline, mended, exported and deleted', async (
   await choose(page, 'Delete');
   await choose(page, 'Delete');
   await expect(page.getByText('Record a receipt manually')).toBeVisible();
+});
+
+test('scanned receipts are read by the backend, tried again and deleted', async ({
+  page,
+  backend,
+  setOffline,
+}) => {
+  await logIn(page, await backend.newUser());
+  const session = await sessionOf(page);
+  await page.getByTestId('expensesTabBar').click();
+
+  // The reading takes its time, and the receipt waits in the list.
+  await backend.addRule({ path: 'receipt-ocr', session, delay: 3000 });
+  await page.getByText('Scan Receipt').click();
+  await pickReceipt(page);
+  await expect(seen(page, 'Expense 1')).toBeVisible();
+  await expect(seen(page, 'Corner Store')).toBeVisible({ timeout: 30_000 });
+
+  await seen(page, 'Corner Store').click();
+  await expect(seen(page, 'Select expense photo')).toBeVisible();
+  await seen(page, 'Expense total field').fill('12.5');
+  await seen(page, 'Expense back').click();
+  await expect(seen(page, 'Corner Store')).toContainText('$12.50');
+
+  const scanNext = async () => {
+    await seen(page, 'Expense create button').click();
+    await seen(page, 'Expense scan receipt button').click();
+    await pickReceipt(page, [300, 500]);
+  };
+  await setOffline(true);
+  await scanNext();
+  await expect(seen(page, 'Expense 2')).toContainText('Processing failed due to network error');
+  await setOffline(false);
+  await backend.addRule({ path: 'receipt-ocr', session, status: 429 });
+  await seen(page, 'Expense 2').click();
+  await choose(page, 'Retry');
+  await expect(seen(page, 'Expense 2')).toContainText('Processing failed - Too many requests');
+  await seen(page, 'Expense 2').click();
+  await choose(page, 'Retry');
+  await expect(seen(page, 'Corner Store')).toHaveCount(2, { timeout: 30_000 });
+
+  // Deleted while it is being read, it stays away.
+  await backend.addRule({ path: 'receipt-ocr', session, delay: 3000 });
+  await scanNext();
+  await seen(page, 'Expense 3').click({ delay: 800 });
+  await choose(page, 'Delete');
+  await choose(page, 'Delete');
+  await expect(seen(page, 'Expense 3')).toHaveCount(0);
+  await page.waitForTimeout(4000);
+  await page.reload();
+  await expect(seen(page, 'Corner Store')).toHaveCount(2, { timeout: 30_000 });
 });

@@ -119,6 +119,12 @@ export async function getHTMLInvoiceParams(remoteId: string, updated: number) {
   };
 }
 
+// Receipts
+
+/** Asks the backend to read the receipt of an expense. What it finds comes with the next sync. */
+export const receiptOCR = (remoteId: string, photoRemoteId: string, sessionToken: string) =>
+  invoke('POST', 'receipt-ocr', { remoteId, photoRemoteId }, sessionToken, 20_000);
+
 // Uploads
 
 export interface UploadGrant {

@@ -20,6 +20,7 @@ import { getVersion, isAndroid } from '../../platform/platformHelpers';
 import { showAlert } from '../../seams/alerts';
 import type { RPhoto } from '../../models/database';
 import { defaultPhoto } from '../../models/photos';
+import { showActionSheet } from '../actionSheet';
 
 const LONGEST_SIDE = 2048;
 const QUALITY = 75;
@@ -135,6 +136,25 @@ async function pickFromLibrary(multiple: boolean): Promise<PickedImage[]> {
     });
   }
   return images.slice(0, MOST_AT_ONCE);
+}
+
+/** Lets the user take or pick one picture; nothing when they back out or may not. */
+export async function pickPicture(): Promise<PickedImage | undefined> {
+  const choices = [
+    { text: appMessages.takePhoto, act: openCamera },
+    { text: appMessages.selectAPhoto, act: async () => (await pickFromLibrary(false))[0] },
+    { text: appMessages.cancel, act: async () => undefined },
+  ];
+  const chosen = await showActionSheet({
+    options: choices.map(({ text }) => staticIntl.formatMessage(text)),
+    cancelButtonIndex: choices.length - 1,
+  });
+  try {
+    return await choices[chosen ?? choices.length - 1]?.act();
+  } catch (error) {
+    handlePhotoFailure(error);
+    return undefined;
+  }
 }
 
 export interface PhotoActionSheetOptions {

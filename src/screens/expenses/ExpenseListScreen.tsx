@@ -2,9 +2,10 @@ import { observer } from 'mobx-react-lite';
 import { useMemo } from 'react';
 import { useIntl } from 'react-intl';
 import { Keyboard, StyleSheet, View } from 'react-native';
-import { PrimaryButton } from '../../components/buttons';
-import { Fab } from '../../components/floating';
+import { Button, PrimaryButton } from '../../components/buttons';
+import { Icon } from '../../components/icons';
 import { ExpenseEmptyListContent, useVisibleResults } from '../../components/lists';
+import { InverseText, LinkText } from '../../components/text';
 import { expenseMessages } from '../../i18n/messages';
 import { staticIntl } from '../../i18n/staticIntl';
 import { type RExpense, removeObjectPrototype } from '../../models/database';
@@ -12,11 +13,14 @@ import { getAllExpenses } from '../../models/expenses';
 import { dispatch } from '../../navigation/navigationService';
 import type { ScreenProps } from '../../navigation/routes';
 import { getSettingsButton } from '../../navigation/settingsButton';
+import { ExpenseCreateButton } from './ExpenseCreateButton';
 import { ExpenseList } from './ExpenseList';
 import { onDeleteExpense } from './expenseActions';
 import { getExpenseListData } from './expenseListData';
 import { offerExpenseActions } from './expenseMenu';
+import { onPictureTaken, openVeryfiLens } from './lens';
 import { canBeEdited, getReadingFailure } from './receiptReading';
+import { scanReceipt } from './scannedReceipts';
 
 type Props = ScreenProps<'ExpenseListScreen'>;
 
@@ -47,6 +51,7 @@ export const ExpenseListScreen = observer(function ExpenseListScreen({ navigatio
     };
     return {
       add: () => open(),
+      scan: () => void openVeryfiLens(onPictureTaken(scanReceipt)),
       press(expense: RExpense) {
         if (getReadingFailure(expense)) offerActions(expense);
         else if (canBeEdited(expense)) open(expense);
@@ -62,10 +67,17 @@ export const ExpenseListScreen = observer(function ExpenseListScreen({ navigatio
           accessibilityLabel="Empty expense list"
           iconName="expense"
           heading={intl.formatMessage(expenseMessages.emptyListHeading)}
+          subheading={intl.formatMessage(expenseMessages.emptyListSubheading)}
         >
-          <PrimaryButton style={styles.record} onPress={handlers.add}>
-            {intl.formatMessage(expenseMessages.recordReceiptManually)}
+          <PrimaryButton style={styles.scan} onPress={handlers.scan}>
+            <Icon name="camera" type="inverse" size={20} />
+            <InverseText style={styles.scanText}>
+              {intl.formatMessage(expenseMessages.scanReceipt)}
+            </InverseText>
           </PrimaryButton>
+          <Button style={styles.record} onPress={handlers.add}>
+            <LinkText>{intl.formatMessage(expenseMessages.recordReceiptManually)}</LinkText>
+          </Button>
         </ExpenseEmptyListContent>
       </View>
     );
@@ -77,12 +89,14 @@ export const ExpenseListScreen = observer(function ExpenseListScreen({ navigatio
         onPress={handlers.press}
         onLongPress={handlers.offerActions}
       />
-      <Fab iconName="add" accessibilityLabel="Expense create button" onPress={handlers.add} />
+      <ExpenseCreateButton handleScanReceipt={handlers.scan} handleManualEntry={handlers.add} />
     </View>
   );
 });
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  record: { marginTop: 24 },
+  scan: { marginTop: 24, gap: 8 },
+  scanText: { fontWeight: '600' },
+  record: { marginTop: 8 },
 });

@@ -1,17 +1,14 @@
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { Keyboard } from 'react-native';
-import { useActionSheet } from '../../components/actionSheet';
 import { Icon } from '../../components/icons';
 import { PhotoImage } from '../../components/photos';
 import { PhotoClickableRow, Row } from '../../components/rows';
-import { succeeds } from '../../components/succeeds';
 import { PlaceholderText } from '../../components/text';
-import { PhotoTypes } from '../../domain/docTypes';
 import { expenseMessages } from '../../i18n/messages';
 import type { RPhoto } from '../../models/database';
-import { showPhotoActionSheet } from '../../components/photos/photoCapture';
 import { getPhotoByRemoteId, savePhoto } from '../../models/photos';
+import { onPictureTaken, openVeryfiLens } from './lens';
 
 interface ExpensePhotoRowProps {
   photoRemoteId: string | null | undefined;
@@ -23,19 +20,17 @@ interface ExpensePhotoRowProps {
 /** The picture of the receipt, or the way to add one. */
 export function ExpensePhotoRow({ photoRemoteId, onAdd, onOpen }: ExpensePhotoRowProps) {
   const intl = useIntl();
-  const { showActionSheetWithOptions } = useActionSheet();
   const [photo, setPhoto] = useState(() => getPhotoByRemoteId(photoRemoteId));
 
-  const add = async () => {
+  const add = () => {
     Keyboard.dismiss();
-    const taken = await showPhotoActionSheet({
-      photoType: PhotoTypes.EXPENSE,
-      showActionSheetWithOptions,
-    });
-    const picture = [taken ?? []].flat()[0];
-    if (!picture || !(await succeeds(() => savePhoto(picture), intl))) return;
-    setPhoto(picture);
-    onAdd(picture);
+    void openVeryfiLens(
+      onPictureTaken(async picture => {
+        await savePhoto(picture);
+        setPhoto(picture);
+        onAdd(picture);
+      }),
+    );
   };
 
   if (!photo) {
@@ -44,7 +39,7 @@ export function ExpensePhotoRow({ photoRemoteId, onAdd, onOpen }: ExpensePhotoRo
         clickable
         centerRight
         accessibilityLabel="Expense add photo"
-        onPress={() => void add()}
+        onPress={add}
         left={<PlaceholderText>{intl.formatMessage(expenseMessages.addPhoto)}</PlaceholderText>}
         right={
           <Icon

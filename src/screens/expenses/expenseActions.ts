@@ -12,7 +12,11 @@ import type { ExpenseEdits } from './expenseForm';
 
 const yesOrNo = (value: unknown) => (value ? 'yes' : 'no');
 
-const track = (expense: RExpense, action: 'new' | 'update' | 'delete', source?: string) =>
+export const trackExpense = (
+  expense: RExpense,
+  action: 'new' | 'update' | 'retry' | 'delete',
+  source?: string,
+) =>
   void trackEvent({
     name: 'expense-action',
     meta: {
@@ -40,7 +44,7 @@ export async function onSubmitExpense(opened: RExpense, edits: ExpenseEdits): Pr
   };
   if (!expense.ocr?.reviewedAt) markExpenseAsReviewed(expense);
   await saveExpense(expense);
-  track(expense, stored ? 'update' : 'new', 'manual entry');
+  trackExpense(expense, stored ? 'update' : 'new', 'manual entry');
 }
 
 /** Adds a photo that was ready only after the editor had been left. */
@@ -49,7 +53,7 @@ export async function onLatePhoto(opened: RExpense, photoRemoteId: string): Prom
   if (stored?.deleted || stored?.photoRemoteId) return markDeleted(photoRemoteId);
   const expense = { ...(stored ?? opened), photoRemoteId, updated: new Date() };
   await saveExpense(expense);
-  track(expense, stored ? 'update' : 'new', 'manual entry');
+  trackExpense(expense, stored ? 'update' : 'new', 'manual entry');
 }
 
 /** Takes over, by hand, an expense whose receipt could not be read. */
@@ -80,6 +84,6 @@ export async function onDeleteExpense(
     if (expense.photoRemoteId) markDeleted(expense.photoRemoteId);
   }, intl);
   if (!isDeleted) return;
-  track(expense, 'delete');
+  trackExpense(expense, 'delete');
   if (popAfter) dispatch(StackActions.pop());
 }

@@ -6,6 +6,7 @@ import type { RExpense } from '../../models/database';
 import { dispatch } from '../../navigation/navigationService';
 import { convertToManual, onDeleteExpense } from './expenseActions';
 import { getReadingFailure } from './receiptReading';
+import { retryReading } from './scannedReceipts';
 
 /** What can be done with an expense of the list. One whose receipt couldn't be read may be filled in by hand. */
 export async function offerExpenseActions(
@@ -20,7 +21,10 @@ export async function offerExpenseActions(
       const converted = await convertToManual(remoteId);
       if (converted) onEdit(converted);
     }, intl);
+  const canRetry = failure && expense.ocr?.status === 'failed';
+  const retry = () => succeeds(() => retryReading(remoteId), intl);
   const choices = [
+    ...(canRetry ? [{ text: appMessages.retry, act: retry }] : []),
     ...(failure ? [{ text: expenseMessages.manualEntry, act: enterManually }] : []),
     { text: appMessages.delete, act: () => onDeleteExpense(remoteId, false, intl, dispatch) },
     { text: appMessages.cancel, act: () => undefined },

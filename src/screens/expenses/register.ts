@@ -1,15 +1,21 @@
+import { logError } from '../../diagnostics/logError';
 import { deleteExpenseSeam } from '../../navigation/navigationService';
 import { registerScreens } from '../../navigation/screenRegistry';
+import { onAccountCame } from '../../stores/accountEvents';
 import { ExpenseListScreen, expenseListNavigationOptions } from './ExpenseListScreen';
 import { ExpensePhotoScreen, expensePhotoNavigationOptions } from './ExpensePhotoScreen';
 import { ExpenseScreen, expenseNavigationOptions } from './ExpenseScreen';
 import { onDeleteExpense } from './expenseActions';
+import { failForgottenReadings } from './scannedReceipts';
 
 export function registerExpenseScreens(): void {
   registerScreens({
     ExpenseListScreen: { screen: ExpenseListScreen, options: expenseListNavigationOptions },
     ExpenseScreen: { screen: ExpenseScreen, options: expenseNavigationOptions },
     ExpensePhotoScreen: { screen: ExpensePhotoScreen, options: expensePhotoNavigationOptions },
+  });
+  onAccountCame(() => {
+    failForgottenReadings().catch(error => logError(error, 'veryfi-lens'));
   });
   deleteExpenseSeam.bind(onDeleteExpense);
 }
