@@ -1,7 +1,9 @@
+import { when } from 'mobx';
 import { logError } from '../../diagnostics/logError';
 import { deleteExpenseSeam } from '../../navigation/navigationService';
 import { registerScreens } from '../../navigation/screenRegistry';
-import { onAccountCame } from '../../stores/accountEvents';
+import { app } from '../../stores/appStore';
+import { authStore } from '../../stores/authStore';
 import { ExpenseListScreen, expenseListNavigationOptions } from './ExpenseListScreen';
 import { ExpensePhotoScreen, expensePhotoNavigationOptions } from './ExpensePhotoScreen';
 import { ExpenseScreen, expenseNavigationOptions } from './ExpenseScreen';
@@ -14,8 +16,9 @@ export function registerExpenseScreens(): void {
     ExpenseScreen: { screen: ExpenseScreen, options: expenseNavigationOptions },
     ExpensePhotoScreen: { screen: ExpensePhotoScreen, options: expensePhotoNavigationOptions },
   });
-  onAccountCame(() => {
-    failForgottenReadings().catch(error => logError(error, 'veryfi-lens'));
-  });
+  // In browsers these screens may come before the account or after it.
+  when(() => app.initialized && Boolean(authStore.sessionToken))
+    .then(failForgottenReadings)
+    .catch(error => logError(error, 'veryfi-lens'));
   deleteExpenseSeam.bind(onDeleteExpense);
 }

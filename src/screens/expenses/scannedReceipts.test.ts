@@ -25,7 +25,11 @@ vi.mock(import('../../backend/endpoints'), async original => ({
   receiptOCR: vi.fn(async () => ({})),
 }));
 vi.mock('../../backend/sync/syncStore', () => ({
-  syncStore: observable({ lastSyncTimestamp: 0, sync: vi.fn() }, {}, { deep: false }),
+  syncStore: observable(
+    { lastSyncTimestamp: 0, sync: vi.fn(), syncFireAndForget: vi.fn() },
+    {},
+    { deep: false },
+  ),
 }));
 
 const upload = vi.mocked(ensureRealmPhotoIsInCorrectState);

@@ -127,6 +127,7 @@ export async function failForgottenReadings(): Promise<void> {
     .filter(expense => isBeingRead(expense) && !attempts.has(expense.remoteId));
   if (forgotten.length === 0) return;
   const startedAt = Date.now();
+  syncStore.syncFireAndForget();
   await when(() => (syncStore.lastSyncTimestamp ?? 0) >= startedAt);
 
   const ages = forgotten.map(({ ocr }) => startedAt - (ocr?.statusUpdatedAt.getTime() ?? 0));
