@@ -42,6 +42,9 @@ export function markExpenseAsReviewed(expense: RExpense): void {
 export const getAllExpenses = () =>
   realm().all(RExpense).filtered(eq('deleted', false)).sorted(['descriptionOrder', 'asc']);
 
+export const getExpensesBeingRead = (): RExpense[] =>
+  getAllExpenses().filtered(eq('ocrStatus', 'processing')).toArray();
+
 /** An editable copy, of deleted expenses too. */
 export function getExpenseByRemoteId(remoteId: string | null | undefined): RExpense | undefined {
   const expense = remoteId ? realm().get(RExpense, remoteId) : null;

@@ -6,7 +6,7 @@ import { useEffect, useReducer, useRef } from 'react';
  */
 export function usePaced<Value>(value: Value, pauseMs: number): Value {
   const shown = useRef({ value, since: Number.NEGATIVE_INFINITY });
-  const [, drawAgain] = useReducer((count: number) => count + 1, 0);
+  const [draws, drawAgain] = useReducer((count: number) => count + 1, 0);
   const { current } = shown;
   const wait = current.value === value ? 0 : current.since + pauseMs - performance.now();
   if (current.value !== value && wait <= 0) shown.current = { value, since: performance.now() };
@@ -16,6 +16,7 @@ export function usePaced<Value>(value: Value, pauseMs: number): Value {
     if (!isWaiting) return;
     const timer = setTimeout(drawAgain, shown.current.since + pauseMs - performance.now());
     return () => clearTimeout(timer);
-  }, [isWaiting, pauseMs]);
+    // A timer may ring a moment early; then it is set once more.
+  }, [isWaiting, pauseMs, draws]);
   return shown.current.value;
 }

@@ -11,6 +11,7 @@ import {
   defaultExpense,
   getAllExpenses,
   getExpenseByRemoteId,
+  getExpensesBeingRead,
   saveExpense,
   saveExpenseToRealm,
 } from '../../models/expenses';
@@ -122,9 +123,7 @@ export async function retryReading(remoteId: string): Promise<void> {
  * another device that is at it, says otherwise.
  */
 export async function failForgottenReadings(): Promise<void> {
-  const forgotten = getAllExpenses()
-    .toArray()
-    .filter(expense => isBeingRead(expense) && !attempts.has(expense.remoteId));
+  const forgotten = getExpensesBeingRead().filter(({ remoteId }) => !attempts.has(remoteId));
   if (forgotten.length === 0) return;
   const startedAt = Date.now();
   syncStore.syncFireAndForget();
