@@ -13,7 +13,6 @@ async function writeInvoice(page: Page) {
 
 async function sendTo(page: Page, ...people: string[]) {
   await seen(page, 'Invoice send button').click();
-  await seen(page, 'Invoice email button').click();
   await seen(page, 'Email to field').pressSequentially(people.join(' '));
   await seen(page, 'Email message').fill('Thanks <3 & bye');
   await seen(page, 'Email send fab').dblclick();

@@ -50,7 +50,6 @@ test('a new owner connects a provider from the first invoice and sees it paid on
 
   const anna = anAddress();
   await seen(page, 'Invoice send button').click();
-  await seen(page, 'Invoice email button').click();
   await seen(page, 'Email to field').fill(anna);
   await seen(page, 'Email send fab').click();
   await expect(page.getByTestId('msgTo').filter({ visible: true })).toHaveText(/Sent - /);

@@ -6,6 +6,10 @@ import { root } from './lib/processes.mjs';
 
 await installMissing();
 const folder = path.resolve(root, process.argv[2] ?? 'dist-web');
-const { code, output } = await exportWeb(folder);
+const port = process.env.FENNIMAR_BACKEND_PORT;
+const { code, output } = await exportWeb(
+  folder,
+  port ? { EXPO_PUBLIC_LOCAL_BACKEND_URL: `http://127.0.0.1:${port}` } : {},
+);
 console.log(code === 0 ? `The app is in ${folder}` : output);
 process.exitCode = code;

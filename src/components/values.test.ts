@@ -4,6 +4,7 @@ import { isNewValue, titleize, titleizeAll } from './values';
 it('capitalises the first letter and keeps the rest, runs of spaces included', () => {
   expect(titleize('élan VITAL')).toBe('Élan VITAL');
   expect(titleizeAll('two  words')).toBe('Two  Words');
+  expect(titleizeAll('währung des Umsatzes', 'de-DE')).toBe('Währung des Umsatzes');
   expect([titleize(undefined), titleizeAll(null), titleize('')]).toEqual(['', '', '']);
 });
 

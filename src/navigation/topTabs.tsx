@@ -13,7 +13,15 @@ import {
   useEffect,
   useState,
 } from 'react';
-import { AppState, Platform, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import {
+  AppState,
+  Platform,
+  type StyleProp,
+  Text,
+  type TextStyle,
+  type ViewStyle,
+} from 'react-native';
+import { shrinkToFit } from '../components/text';
 import { AppTheme } from '../components/theme';
 import { isIpad, PlatformValue } from '../platform/platformHelpers';
 
@@ -69,10 +77,25 @@ type TopTabsOptions = {
 const look = (own: TabBarOptions = {}): MaterialTopTabNavigationOptions => ({
   tabBarStyle: [{ backgroundColor: AppTheme.colorPrimary, height: 48 }, own.style],
   tabBarItemStyle: [
-    { backgroundColor: 'transparent', justifyContent: 'center', height: 48 },
+    {
+      backgroundColor: 'transparent',
+      justifyContent: 'center',
+      height: 48,
+      paddingHorizontal: 6,
+    },
     own.tabStyle,
   ],
-  tabBarLabelStyle: [TabBarLabelStyles.regular, own.labelStyle],
+  tabBarLabel: ({ color, children }) => (
+    <Text
+      ref={shrinkToFit}
+      numberOfLines={1}
+      adjustsFontSizeToFit
+      allowFontScaling={own.allowFontScaling ?? false}
+      style={[TabBarLabelStyles.regular, { color, maxWidth: '100%' }, own.labelStyle]}
+    >
+      {children}
+    </Text>
+  ),
   tabBarIndicatorStyle: [
     {
       backgroundColor: AppTheme.background.white,
@@ -85,7 +108,6 @@ const look = (own: TabBarOptions = {}): MaterialTopTabNavigationOptions => ({
   tabBarActiveTintColor: own.activeTintColor ?? AppTheme.text.inverse,
   tabBarInactiveTintColor: own.inactiveTintColor ?? AppTheme.text.inverse,
   tabBarPressColor: own.pressColor ?? AppTheme.colorAccent,
-  tabBarAllowFontScaling: own.allowFontScaling ?? false,
 });
 
 /** iPads lay the tabs out wrongly after a change of app state, so there they are built anew. */

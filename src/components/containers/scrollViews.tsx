@@ -1,6 +1,7 @@
 import type { ComponentRef, Ref } from 'react';
 import { ScrollView, type ScrollViewProps as PlatformProps, StyleSheet } from 'react-native';
 import { useTheme } from '../theme/theme';
+import { readableColumn } from './readableColumn';
 
 type ScrollViewProps = PlatformProps & { ref?: Ref<ComponentRef<typeof ScrollView>> };
 
@@ -19,6 +20,7 @@ export function ScreenScrollView({ style, contentContainerStyle, ...props }: Scr
       contentContainerStyle={
         contentContainerStyle ?? [
           styles.content,
+          readableColumn,
           ground,
           { paddingVertical: theme.screen.paddingVertical },
         ]

@@ -22,7 +22,10 @@ export interface FabChildButton {
 // Newer Android versions drop the last frame of an animation that runs on the native side.
 const runsNatively = () => Platform.OS !== 'web' && !(isAndroid() && Number(getVersion()) > 30);
 
-/** A round button that opens into a column of labelled ones, over the dimmed screen. */
+/**
+ * A round button that opens into a column of labelled ones, over the dimmed screen. A single one needs no choosing:
+ * the button does at once what that would do.
+ */
 export function ExpandableFab({
   iconName,
   childButtons,
@@ -34,6 +37,7 @@ export function ExpandableFab({
   const [isVisible, setVisible] = useState(false);
   const progress = useRef(new Animated.Value(0)).current;
   const count = childButtons.length;
+  const only = count === 1 ? childButtons[0] : undefined;
 
   const toggle = (open: boolean) => {
     setVisible(true);
@@ -63,30 +67,34 @@ export function ExpandableFab({
         </>
       ) : null}
       <SafeAreaView accessibilityLabel="Fab Safe Area" style={styles.column}>
-        {isVisible
-          ? childButtons.map((item, index) => {
-              const size = progress.interpolate(childGrowth(index, count));
-              return (
-                <Animated.View
-                  key={item.testID ?? item.iconName}
-                  accessible={false}
-                  style={{ opacity: size, transform: [{ scaleX: size }, { scaleY: size }] }}
-                >
-                  <FabGroup item={item} toggle={() => toggle(!isOpen)} />
-                </Animated.View>
-              );
-            })
-          : null}
-        <Spacer />
         <FabButton
           iconName={iconName}
           accessibilityLabel={accessibilityLabel}
           testID={testID}
+          isExpanded={only ? undefined : isOpen}
           onPress={() => {
-            toggle(!isOpen);
+            if (only) only.onPress?.();
+            else toggle(!isOpen);
             onPress?.();
           }}
         />
+        <Spacer />
+        {isVisible
+          ? childButtons
+              .map((item, index) => {
+                const size = progress.interpolate(childGrowth(index, count));
+                return (
+                  <Animated.View
+                    key={item.testID ?? item.iconName}
+                    accessible={false}
+                    style={{ opacity: size, transform: [{ scaleX: size }, { scaleY: size }] }}
+                  >
+                    <FabGroup item={item} toggle={() => toggle(!isOpen)} />
+                  </Animated.View>
+                );
+              })
+              .toReversed()
+          : null}
       </SafeAreaView>
     </View>
   );
@@ -140,7 +148,8 @@ const styles = StyleSheet.create({
   },
   dimmed: { backgroundColor: AppTheme.background.overlay },
   plain: { cursor: 'auto' },
-  column: { alignItems: 'flex-end', justifyContent: 'flex-end', pointerEvents: 'box-none' },
+  // From the button up, so that the keyboard reaches the choices after it.
+  column: { flexDirection: 'column-reverse', alignItems: 'flex-end', pointerEvents: 'box-none' },
   group: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -9,6 +9,8 @@ interface FabButtonProps {
   testID?: string;
   /** "absolute" places it at the bottom right of its parent. */
   position?: 'absolute';
+  /** Whether the choices that it opens are there. */
+  isExpanded?: boolean;
   onPress?: () => void;
 }
 
@@ -18,6 +20,7 @@ export function FabButton({
   accessibilityLabel,
   testID,
   position,
+  isExpanded,
   onPress,
 }: FabButtonProps) {
   const theme = useTheme();
@@ -39,6 +42,7 @@ export function FabButton({
       role="button"
       accessibilityLabel={accessibilityLabel}
       testID={testID}
+      aria-expanded={isExpanded}
       onPress={onPress}
       style={({ pressed }) => look(pressed)}
     >

@@ -31,7 +31,7 @@ export function BaseField({
   return (
     <View style={[styles.field, isErrorShown && styles.belowError]}>
       <Row style={isErrorShown && roomForError}>
-        {label ? <FieldLabel style={labelStyle}>{label}</FieldLabel> : null}
+        {label ? <FieldLabel style={[styles.label, labelStyle]}>{label}</FieldLabel> : null}
         <TextInput
           aria-invalid={isErrorShown || undefined}
           {...input}
@@ -59,6 +59,8 @@ const roomForError = { paddingBottom: 19 };
 
 const styles = StyleSheet.create({
   field: { flexGrow: 1, flexShrink: 1 },
+  // A long one wraps before it takes the room of what is typed.
+  label: { maxWidth: '56%' },
   belowError: { paddingBottom: 5 },
   valueMarker: { width: 2, height: 2, backgroundColor: '#FF0000' },
 });

@@ -45,6 +45,18 @@ export interface DropdownProps<Value> {
 // Options belong in one in the browser; phones don't know the role.
 const listbox = Platform.OS === 'web' ? ({ role: 'listbox' } as object) : undefined;
 
+/** Browsers open their own choosers by more keys than Enter. */
+const openedByKey = (open: () => void) =>
+  Platform.select<object>({
+    web: {
+      onKeyDown: (event: KeyboardEvent) => {
+        if (![' ', 'ArrowDown', 'ArrowUp'].includes(event.key)) return;
+        event.preventDefault();
+        open();
+      },
+    },
+  });
+
 const rowHeight = 44;
 const gap = 4;
 const edge = 8;
@@ -78,6 +90,7 @@ export function Dropdown<Value extends string | number>({
         accessibilityLabel={accessibilityLabel ? `${accessibilityLabel}, ${shown}` : shown}
         testID={testID}
         onPress={open}
+        {...openedByKey(open)}
         style={[styles.box, extStyles?.dropdown]}
       >
         <Text numberOfLines={1} style={[styles.shown, extStyles?.text]}>

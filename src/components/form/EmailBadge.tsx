@@ -1,5 +1,5 @@
-import { useEffect, useRef } from 'react';
-import { Animated, Pressable, StyleSheet } from 'react-native';
+import { type ComponentRef, useEffect, useRef } from 'react';
+import { Animated, Platform, Pressable, StyleSheet, type View } from 'react-native';
 import { Colors } from '../../assets/theme/palettes';
 import { BoldText } from '../text/texts';
 import { TextInput, type TextInputHandle } from '../text/TextInput';
@@ -20,24 +20,51 @@ export interface EmailBadgeProps {
 const move = (value: Animated.Value, toValue: number) =>
   Animated.timing(value, { toValue, duration: 150, useNativeDriver: false }).start();
 
-/** One address. While selected, an input of no size takes the keyboard for it. */
+const isWeb = Platform.OS === 'web';
+
+/**
+ * One address. While selected it takes the keyboard: in browsers itself, on phones through an input of no size, without
+ * which they would show none.
+ */
 export function EmailBadge({ children, isSelected, onSelect, onDelete, onEdit }: EmailBadgeProps) {
+  const badge = useRef<ComponentRef<typeof View>>(null);
   const input = useRef<TextInputHandle>(null);
   const selection = useRef(new Animated.Value(0)).current;
   const scale = useRef(new Animated.Value(1)).current;
   useEffect(() => {
     move(selection, isSelected ? 1 : 0);
-    if (isSelected) input.current?.focus();
+    if (isSelected) (isWeb ? badge : input).current?.focus();
     else input.current?.blur();
   }, [isSelected, selection]);
 
   const between = (from: string, to: string) =>
     selection.interpolate({ inputRange: [0, 1], outputRange: [from, to] });
 
+  const onKey = (key: string, event: { preventDefault: () => void }) => {
+    const isDeletion = key === 'Backspace' || key === 'Delete';
+    // Names as "Shift" or "ArrowLeft" type nothing.
+    if (CONFIRM_KEYS.includes(key) || (!isDeletion && [...key].length > 1)) return;
+    // Both hand the focus on, and a browser would then type the key there too.
+    event.preventDefault();
+    if (isDeletion) onDelete();
+    else onEdit(key);
+  };
+  const asButton = isWeb
+    ? {
+        'aria-pressed': isSelected,
+        onBlur: () => onSelect(false),
+        onKeyDown: (event: KeyboardEvent) => {
+          const isShortcut = event.ctrlKey || event.metaKey || event.altKey;
+          if (isSelected && !isShortcut) onKey(event.key, event);
+        },
+      }
+    : { 'aria-selected': isSelected };
+
   return (
     <Pressable
+      ref={badge}
       role="button"
-      aria-selected={isSelected}
+      {...(asButton as object)}
       accessibilityLabel={children}
       hitSlop={4}
       onPressIn={() => move(scale, 0.975)}
@@ -60,27 +87,19 @@ export function EmailBadge({ children, isSelected, onSelect, onDelete, onEdit }:
           {children}
         </AnimatedText>
       </Animated.View>
-      <TextInput
-        ref={input}
-        value=""
-        tabIndex={-1}
-        accessibilityLabel={children}
-        keyboardType="email-address"
-        autoCorrect={false}
-        autoCapitalize="none"
-        onBlur={() => onSelect(false)}
-        onKeyPress={event => {
-          const { key } = event.nativeEvent;
-          const isDeletion = key === 'Backspace' || key === 'Delete';
-          // Names as "Shift" or "ArrowLeft" type nothing.
-          if (CONFIRM_KEYS.includes(key) || (!isDeletion && [...key].length > 1)) return;
-          // Both hand the focus on, and a browser would then type the key there too.
-          event.preventDefault();
-          if (isDeletion) onDelete();
-          else onEdit(key);
-        }}
-        style={styles.hidden}
-      />
+      {isWeb ? null : (
+        <TextInput
+          ref={input}
+          value=""
+          accessibilityLabel={children}
+          keyboardType="email-address"
+          autoCorrect={false}
+          autoCapitalize="none"
+          onBlur={() => onSelect(false)}
+          onKeyPress={event => onKey(event.nativeEvent.key, event)}
+          style={styles.hidden}
+        />
+      )}
     </Pressable>
   );
 }

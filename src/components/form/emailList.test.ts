@@ -10,6 +10,16 @@ it.each([
     'ada@x.co; known@x.co\nbob@x.co, nobody',
     { typed: 'nobody', isConfirmed: false, added: ['ada@x.co', 'bob@x.co'] },
   ],
+  [
+    'names around addresses fall away',
+    'Ann Lee <ann@x.co>, "Cole, Bo" <bo@x.co>; bob@x.co',
+    { typed: '', isConfirmed: false, added: ['ann@x.co', 'bo@x.co', 'bob@x.co'] },
+  ],
+  [
+    'so does the name around a single one',
+    'Ann Lee <ann@x.co>',
+    { typed: 'ann@x.co', isConfirmed: true, added: [] },
+  ],
 ])('%s', (_case, text, expected) => expect(readEmailInput(text, ['known@x.co'])).toEqual(expected));
 
 it('drops an address wherever it stands', () =>

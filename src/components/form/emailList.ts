@@ -14,7 +14,9 @@ export const withoutEmail = (emails: readonly string[], email: string): string =
  */
 export function readEmailInput(text: string, emails: readonly string[]) {
   const isConfirmed = /[,;\s]/.test(text);
-  const pieces = splitEmailString(text.replace(/\s/g, ' '));
+  // As mail programs write them: "Ann Lee <ann@x.co>, bob@x.co".
+  const bare = text.replace(/(?:"[^"]*"\s*|[^,;<>"]*)<\s*([^<>\s]+@[^<>\s]+)\s*>/g, ' $1 ');
+  const pieces = splitEmailString(bare.replace(/\s/g, ' '));
   if (pieces.length < 2) {
     return { typed: pieces[0] ?? '', isConfirmed, added: [] as string[] };
   }

@@ -1,5 +1,6 @@
 import { useImperativeHandle, useMemo, useRef } from 'react';
 import { RefreshControl, View, VirtualizedList } from 'react-native';
+import { readableColumn } from '../containers/readableColumn';
 import type { LongListProps, Rows } from './LongList.types';
 import { rowOffsets } from './rowOffsets';
 
@@ -55,7 +56,7 @@ export function LongList<Item>({
       ListHeaderComponent={header ?? undefined}
       ListFooterComponent={footer ?? undefined}
       ListEmptyComponent={empty ?? undefined}
-      contentContainerStyle={length === 0 ? { flexGrow: 1 } : undefined}
+      contentContainerStyle={[readableColumn, length === 0 && { flexGrow: 1 }]}
       refreshControl={
         onRefresh ? <RefreshControl refreshing={isRefreshing} onRefresh={onRefresh} /> : undefined
       }

@@ -1,6 +1,7 @@
 import { type ComponentRef, useImperativeHandle, useMemo, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { readableColumn } from '../containers/readableColumn';
 import type { LongListProps } from './LongList.types';
 import { rowOffsets } from './rowOffsets';
 
@@ -72,7 +73,7 @@ export function LongList<Item>({
         setPlace(({ top }) => ({ top, height: nativeEvent.layout.height }))
       }
       style={[styles.list, style]}
-      contentContainerStyle={length === 0 && styles.whole}
+      contentContainerStyle={[readableColumn, length === 0 && styles.whole]}
     >
       <View
         onLayout={({ nativeEvent }) => {

@@ -3,7 +3,7 @@ import { Button } from '../buttons/Button';
 import { Text } from '../text/texts';
 import { styled } from '../theme/styled';
 import { BaseModalButtonsContainer, BaseModalFooterContainer } from './parts';
-import { shrinkToFit } from './shrinkToFit';
+import { shrinkToFit } from '../text/shrinkToFit';
 import { buttonWidth } from './size';
 
 export interface BaseModalCTAProps {

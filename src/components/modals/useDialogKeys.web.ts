@@ -5,12 +5,18 @@ const reachable = 'a[href], button, input, textarea, select, [tabindex="0"]';
 
 /**
  * Gives an open dialog the keyboard: Escape closes it if it can be closed, Tab stays inside, and
- * the focus goes back to where it was. The answer is the ref of the dialog's card.
+ * the focus goes back to where it was. The dialog is named after its title. The answer is the ref of the dialog's card.
  */
 export function useDialogKeys(onDismiss: (() => void) | undefined, _isBackKeyIdle?: boolean) {
   const card = useRef<ComponentRef<typeof View>>(null);
   const latest = useRef(onDismiss);
   latest.current = onDismiss;
+
+  useEffect(() => {
+    const element = card.current as unknown as HTMLElement | null;
+    const title = element?.querySelector('h1, h2, [role="heading"]')?.textContent;
+    if (title) element?.setAttribute('aria-label', title);
+  });
 
   useEffect(() => {
     const element = card.current as unknown as HTMLElement | null;

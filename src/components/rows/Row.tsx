@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useId } from 'react';
 import { Platform, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { Theme } from '../../assets/theme/themes';
 import { wideButton } from '../buttons/wideButton';
@@ -66,11 +66,17 @@ export function Row({
   ...surface
 }: RowProps) {
   const theme = useTheme();
+  const contentId = useId();
+  // A browser reads a row out as one element: by its label, then by what it shows.
+  const described = Platform.OS === 'web' && clickable && Boolean(surface.accessibilityLabel);
   const look = [rowLook(theme, { list, strong, inverse }), clickable && styles.reachable, style];
   const content = (
     <>
       {header ? <View style={[styles.line, styles.header]}>{header}</View> : null}
-      <View style={[styles.line, pointerEvents && { pointerEvents }]}>
+      <View
+        nativeID={described ? contentId : undefined}
+        style={[styles.line, pointerEvents && { pointerEvents }]}
+      >
         {left ? <LeftItem fullLeft={fullLeft}>{left}</LeftItem> : null}
         {children || null}
         {right ? (
@@ -90,6 +96,7 @@ export function Row({
           {...wideButton}
           {...surface}
           {...reading}
+          {...(described ? { 'aria-describedby': contentId } : undefined)}
           disabled={false}
           activeOpacity={0.2}
           style={look}

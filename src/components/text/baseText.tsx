@@ -1,5 +1,6 @@
 import type { ComponentRef, ReactNode, Ref } from 'react';
 import {
+  Platform,
   type StyleProp,
   Text as PlatformText,
   type TextProps as PlatformTextProps,
@@ -21,12 +22,24 @@ interface LookOptions {
   bold?: boolean;
 }
 
+/** Browsers press only real links and buttons by key. */
+const pressedByKey = Platform.select<object>({
+  web: {
+    onKeyDown: (event: { key: string; currentTarget: { click: () => void } }) => {
+      if (event.key === 'Enter') event.currentTarget.click();
+    },
+  },
+});
+const pressable = { role: 'link', tabIndex: 0, ...pressedByKey } as const;
+
 /** A text primitive: its look comes from the theme, then `color`, then the caller's style. */
 export function textOf(look: (theme: Theme, options: LookOptions) => TextStyle) {
   return function ThemedText({ color, bold, style, ...props }: TextProps) {
     const theme = useTheme();
     const layers: StyleProp<TextStyle> = [
       textDefaults.style,
+      // Colour alone doesn't tell everybody what can be pressed.
+      props.onPress ? { textDecorationLine: 'underline' } : undefined,
       look(theme, { color, bold }),
       color ? { color } : undefined,
       style,
@@ -34,7 +47,7 @@ export function textOf(look: (theme: Theme, options: LookOptions) => TextStyle) 
     return (
       <PlatformText
         allowFontScaling={textDefaults.allowFontScaling}
-        {...(props.onPress ? { role: 'link' as const, tabIndex: 0 as const } : undefined)}
+        {...(props.onPress ? pressable : undefined)}
         {...props}
         style={layers}
       />

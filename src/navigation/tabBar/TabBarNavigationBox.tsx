@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text } from 'react-native';
 import { redesignNavigationIconsMap } from '../../components/icons';
+import { shrinkToFit } from '../../components/text';
 import { AppTheme } from '../../components/theme';
 import { PlatformValue } from '../../platform/platformHelpers';
 
@@ -26,7 +27,11 @@ export const TabBarButton = ({ testID, title, focused, onPress, children }: Butt
   >
     {children}
     <Text
+      // Bold letters need more room, so they are measured anew.
+      key={String(focused)}
+      ref={shrinkToFit}
       numberOfLines={1}
+      adjustsFontSizeToFit
       allowFontScaling={false}
       style={[styles.title, focused && styles.focusedTitle]}
     >
@@ -69,6 +74,7 @@ export const tabBarStyles = StyleSheet.create({
     height: '100%',
     alignItems: 'center',
     justifyContent: 'center',
+    paddingHorizontal: 2,
     borderTopWidth: StyleSheet.hairlineWidth,
     borderTopColor: AppTheme.border,
   },

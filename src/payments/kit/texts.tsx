@@ -74,7 +74,11 @@ export const SmallGreenText = styled(Text, theme => ({
   fontSize: theme.text.size.small,
 }));
 
-export const SurchargeLinkButtonText = styled(Text, { color: feesColor, textAlign: 'center' });
+export const SurchargeLinkButtonText = styled(Text, {
+  color: feesColor,
+  flexShrink: 1,
+  textAlign: 'center',
+});
 export const AddFeesButtonText = styled(
   Text,
   (_theme, { isMarkingUpPaymentFees }: { isMarkingUpPaymentFees?: boolean }) => ({
@@ -89,6 +93,7 @@ export const BadgeText = styled(Text, theme => ({
   borderRadius: 10,
   color: theme.text.inverse,
   fontSize: theme.text.size.small11,
+  flexShrink: 0,
   overflow: 'hidden',
   paddingHorizontal: 6,
   textAlign: 'center',

@@ -41,7 +41,7 @@ function Announcement() {
   const { width } = useWindowDimensions();
   return (
     <DialogCard onDismiss={close} style={{ ...cardStyle, width: width * 0.9 }}>
-      <TitleText accessibilityLabel="Version History title" style={titleStyle}>
+      <TitleText role="heading" accessibilityLabel="Version History title" style={titleStyle}>
         {formatMessage(modalMessages.docVersionTitle)}
       </TitleText>
       <Icon

@@ -55,7 +55,7 @@ export function OnboardingHeader({
         )
       }
       title={
-        <OnboardingText role="heading" numberOfLines={1} style={styles.title}>
+        <OnboardingText role="heading" numberOfLines={2} style={styles.title}>
           {title}
         </OnboardingText>
       }

@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
 import { useIntl } from 'react-intl';
-import { Linking, StyleSheet, useWindowDimensions } from 'react-native';
+import { Linking, StyleSheet, useWindowDimensions, View } from 'react-native';
 import {
   Fullscreen,
   LoadingBar,
@@ -105,13 +105,16 @@ export const InvoicePreviewScreen = observer(({ editor }: DocumentScreenProps) =
           </Overlay>
         </Fullscreen>
       ) : null}
-      <LateButton name="InvoiceTemplateButton" onPress={handlePressTemplate} />
-      <InvoiceOnlinePaymentButton invoice={editor.invoice} />
+      <View style={styles.besideSendButton}>
+        <LateButton name="InvoiceTemplateButton" onPress={handlePressTemplate} />
+        <InvoiceOnlinePaymentButton invoice={editor.invoice} />
+      </View>
     </ScreenSafeBackground>
   );
 });
 
 const styles = StyleSheet.create({
   page: { flex: 1, marginBottom: -1 },
+  besideSendButton: { paddingRight: 76 },
   untouchable: { pointerEvents: 'none' },
 });

@@ -12,5 +12,5 @@ export const VersionHistoryIndicator = observer(() => {
 });
 
 const styles = StyleSheet.create({
-  dot: { width: 11, height: 11, borderRadius: 100, backgroundColor: 'red' },
+  dot: { margin: 6, width: 11, height: 11, borderRadius: 100, backgroundColor: 'red' },
 });

@@ -86,6 +86,6 @@ function Due({ label }: { label: DueLabel }) {
 }
 
 const styles = StyleSheet.create({
-  date: { textAlign: 'right' },
+  date: { textDecorationLine: 'none', textAlign: 'right' },
   strongNumber: { fontWeight: Platform.OS === 'ios' ? '700' : 'bold' },
 });

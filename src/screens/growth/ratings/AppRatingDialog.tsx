@@ -88,7 +88,7 @@ function AppRatingCard({ onSeen }: { onSeen: () => void }) {
   if (rating === BEST) {
     return (
       <DialogCard onDismiss={dismiss} onDismissOutside={dismiss}>
-        <TitleText>{formatMessage(appRateMessages.thanks)}</TitleText>
+        <TitleText role="heading">{formatMessage(appRateMessages.thanks)}</TitleText>
         <BodyText>{formatMessage(appRateMessages.storePrompt)}</BodyText>
         <HorizontalSeparator />
         <ButtonsContainer>
@@ -106,7 +106,7 @@ function AppRatingCard({ onSeen }: { onSeen: () => void }) {
   const question = isIos ? appRateMessages.iosTitle : appRateMessages.title;
   return (
     <DialogCard onDismiss={dismiss} onDismissOutside={dismiss}>
-      <TitleText accessibilityLabel={rating ? undefined : 'App rate title'}>
+      <TitleText role="heading" accessibilityLabel={rating ? undefined : 'App rate title'}>
         {formatMessage(rating ? appRateMessages.feedbackPrompt : question)}
       </TitleText>
       {isIos ? (

@@ -43,7 +43,9 @@ export function SatisfactionDialog({
   const dismiss = () => onClose(rating, comment);
   return (
     <DialogCard onDismiss={dismiss} onDismissOutside={dismiss} isBackKeyIdle={isBackKeyIdle}>
-      <TitleText accessibilityLabel={titleLabel}>{title}</TitleText>
+      <TitleText role="heading" accessibilityLabel={titleLabel}>
+        {title}
+      </TitleText>
       <RatingSection>
         {levels.map(({ level, face }) => {
           const isChosen = level === rating;

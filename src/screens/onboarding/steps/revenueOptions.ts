@@ -1,3 +1,4 @@
+import { localeStore } from '../../../i18n/localeStore';
 import { onboardingMessages } from '../../../i18n/messages/onboardingMessages';
 import { CurrencyOption } from '../revenueCurrency';
 import type { RadioOption } from './RadioGroup';
@@ -7,18 +8,28 @@ const symbols: Partial<Record<string, string>> = {
   [CurrencyOption.EUR]: '€',
 };
 
-/** The ranges in the currency's symbol. What is stored reads the same in every language. */
+const limits = [5000, 10_000, 50_000, 100_000, 250_000];
+
+function ranges(write: (amount: number) => string): string[] {
+  const [first = '', ...others] = limits.map(write);
+  const between = others.map((limit, index) => `${others[index - 1] ?? first} – ${limit}`);
+  return [`< ${first}`, ...between, `${others.at(-1)}+`];
+}
+
+/** The ranges as the user writes money. What is stored reads the same in every language. */
 export function revenueOptions(currency: string, preferNotToAnswer: string): RadioOption[] {
-  const symbol = symbols[currency] ?? '$';
-  const [first, ...limits] = ['5,000', '10,000', '50,000', '100,000', '250,000'].map(
-    amount => `${symbol}${amount}`,
-  );
-  const ranges = limits.map((limit, index) => `${limits[index - 1] ?? first} – ${limit}`);
+  const stored = ranges(
+    amount => `${symbols[currency] ?? '$'}${amount.toLocaleString('en-US')}`,
+  ).map(range => range.replace('–', '-'));
+  const money = new Intl.NumberFormat(localeStore.locale, {
+    style: 'currency',
+    currency: currency === CurrencyOption.OTHER ? CurrencyOption.USD : currency,
+    currencyDisplay: 'narrowSymbol',
+    maximumFractionDigits: 0,
+  });
+  const shown = ranges(amount => money.format(amount));
   return [
-    ...[`< ${first}`, ...ranges, `${limits.at(-1)}+`].map(label => ({
-      label,
-      value: label.replace('–', '-'),
-    })),
+    ...stored.map((value, index) => ({ value, label: shown[index] ?? value })),
     { label: preferNotToAnswer, value: onboardingMessages.preferNotToAnswer.defaultMessage },
   ];
 }

@@ -117,8 +117,11 @@ export function PaymentsOptionsSection() {
           separator={isSurchargeSelected ? 'both' : 'top'}
           onPress={() => void chooseFeesType()}
           left={<Text>{formatMessage(invoiceMessages.paymentAddFeesTitle)}</Text>}
+          rightItemStyle={{ maxWidth: '48%' }}
           right={
-            <Text numberOfLines={1}>{formatMessage(feesTypes[isSurchargeSelected ? 1 : 0])}</Text>
+            <Text style={{ textAlign: 'right' }}>
+              {formatMessage(feesTypes[isSurchargeSelected ? 1 : 0])}
+            </Text>
           }
         />
         <AlwaysAddSurchargeSwitchField
