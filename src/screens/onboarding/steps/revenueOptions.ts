@@ -23,7 +23,8 @@ export function revenueOptions(currency: string, preferNotToAnswer: string): Rad
   ).map(range => range.replace('–', '-'));
   const money = new Intl.NumberFormat(localeStore.locale, {
     style: 'currency',
-    currency: currency === CurrencyOption.OTHER ? CurrencyOption.USD : currency,
+    // An earlier answer may hold any text.
+    currency: /^[A-Z]{3}$/i.test(currency) ? currency : CurrencyOption.USD,
     currencyDisplay: 'narrowSymbol',
     maximumFractionDigits: 0,
   });
