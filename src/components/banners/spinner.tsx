@@ -1,4 +1,6 @@
 import { ActivityIndicator, type ActivityIndicatorProps, View } from 'react-native';
+import { appMessages } from '../../i18n/messages';
+import { staticIntl } from '../../i18n/staticIntl';
 import { styled } from '../theme/styled';
 import { useTheme } from '../theme/theme';
 
@@ -10,7 +12,13 @@ export const ActivityIndicatorContainer = styled(View, {
 });
 export function Indicator(props: ActivityIndicatorProps) {
   return (
-    <ActivityIndicator size={40} color={useTheme().brandOrange} testID="Indicator" {...props} />
+    <ActivityIndicator
+      size={40}
+      color={useTheme().brandOrange}
+      accessibilityLabel={staticIntl.formatMessage(appMessages.loading)}
+      testID="Indicator"
+      {...props}
+    />
   );
 }
 export const ActivityContainer = styled(View, theme => ({

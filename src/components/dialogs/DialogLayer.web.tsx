@@ -77,6 +77,12 @@ export function DialogLayer({
   // Closes while still in the page, or the focus would be lost instead of given back.
   useLayoutEffect(() => {
     const { current } = dialog;
+    // Without a title it is called like the button that opened it.
+    const opener = document.activeElement;
+    const name = opener?.getAttribute('aria-label') ?? opener?.textContent;
+    if (current && name && !current.hasAttribute('aria-label')) {
+      current.setAttribute('aria-label', name.slice(0, 100));
+    }
     if (current && !current.open) current.showModal();
     return () => {
       current?.close();

@@ -69,6 +69,8 @@ export function Row({
   const contentId = useId();
   // A browser reads a row out as one element: by its label, then by what it shows.
   const described = Platform.OS === 'web' && clickable && Boolean(surface.accessibilityLabel);
+  // Where the keyboard passes by, a switch in the row does the same, and no button may hold one.
+  const button = surface.tabIndex === -1 ? ({ role: 'group' } as const) : wideButton;
   const look = [rowLook(theme, { list, strong, inverse }), clickable && styles.reachable, style];
   const content = (
     <>
@@ -93,7 +95,7 @@ export function Row({
       {(separator === 'top' || separator === 'both') && <HorizontalSeparator />}
       {clickable ? (
         <Touchable
-          {...wideButton}
+          {...button}
           {...surface}
           {...reading}
           {...(described ? { 'aria-describedby': contentId } : undefined)}

@@ -6,6 +6,8 @@ import { Html } from '../../components/Html';
 import { late } from '../../components/late';
 import { Colors } from '../../components/theme';
 import { localeStore } from '../../i18n/localeStore';
+import { invoiceMessages } from '../../i18n/messages';
+import { staticIntl } from '../../i18n/staticIntl';
 import type { getTemplateHTML } from '../../renderer';
 
 interface Props {
@@ -38,6 +40,7 @@ const TemplatePage = observer(({ themeTemplate, themeColor, scale, logoUrl, draw
     <View style={styles.fill}>
       <Html
         html={html}
+        accessibilityLabel={staticIntl.formatMessage(invoiceMessages.preview)}
         isScaledByPage={scale !== undefined}
         testID="templateStylePreviewWebView"
         onLoadEnd={() => setShownPage(html)}

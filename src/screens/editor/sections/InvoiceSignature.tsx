@@ -87,6 +87,8 @@ function ClientSignatureRequest({ isRequired, onChange }: ClientSignatureRequest
         clickable
         centerRight
         accessibilityLabel="Request client signature header"
+        // The switch itself is what the keyboard reaches.
+        tabIndex={-1}
         onPress={toggle}
         left={
           <FieldLabel accessibilityLabel="Request client signature title">
@@ -94,9 +96,13 @@ function ClientSignatureRequest({ isRequired, onChange }: ClientSignatureRequest
           </FieldLabel>
         }
         right={
-          // The row takes every touch.
+          // The row takes every touch, the switch the keys.
           <View style={{ pointerEvents: 'none' }}>
-            <ThemedSwitch value={isRequired} accessibilityLabel="Request client signature toggle" />
+            <ThemedSwitch
+              value={isRequired}
+              accessibilityLabel="Request client signature toggle"
+              onValueChange={toggle}
+            />
           </View>
         }
       />

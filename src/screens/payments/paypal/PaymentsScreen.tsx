@@ -182,6 +182,8 @@ const PaymentToggleRow = observer(function PaymentToggleRow() {
       separator
       centerRight
       accessibilityLabel="Accept payments button"
+      // The switch itself is what the keyboard reaches.
+      tabIndex={-1}
       onPress={switchPaypal}
       left={<Text>{formatMessage(settingsMessages.paymentsAcceptPayments)}</Text>}
       right={
