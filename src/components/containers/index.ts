@@ -3,3 +3,4 @@ export * from './containers';
 export * from './dialogParts';
 export { ScreenBackground } from './ScreenBackground';
 export * from './scrollViews';
+export { readableColumn } from './readableColumn';

@@ -3,7 +3,7 @@ import { useIntl } from 'react-intl';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { alertError, alertMessage } from '../../components/alerts';
 import { HeaderBackButton } from '../../components/buttons';
-import { ScreenBackground, ScreenScrollView } from '../../components/containers';
+import { readableColumn, ScreenBackground, ScreenScrollView } from '../../components/containers';
 import { Fab } from '../../components/floating';
 import { MultilineFieldLarge, ThemedSwitch, unwatched, useForm } from '../../components/form';
 import { Icon } from '../../components/icons';
@@ -205,5 +205,5 @@ const styles = StyleSheet.create({
   recipients: { flexDirection: 'row', alignItems: 'center' },
   grows: { flex: 1 },
   attachment: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  aboveButton: { paddingBottom: 88 },
+  aboveButton: { ...readableColumn, paddingBottom: 88 },
 });
