@@ -10,6 +10,8 @@ export function compress(req, res, next) {
     res.send = body => {
       const isWorthwhile = typeof body === 'string' && body.length > WORTHWHILE;
       if (!isWorthwhile || res.get('Content-Encoding')) return send.call(res, body);
+      // Bytes would go out as a file to save, not as the page that a text is.
+      if (!res.get('Content-Type')) res.type('html');
       res.vary('Accept-Encoding').set('Content-Encoding', 'gzip');
       return send.call(res, gzipSync(body));
     };
