@@ -187,11 +187,19 @@ function EmailForm({ navigation, route, document }: Props & { document: RInvoice
               separator="top"
               accessibilityLabel="Email set default"
               accessibilityState={{ checked: saveMessageAsDefault }}
+              // The switch itself is what the keyboard reaches.
+              tabIndex={-1}
               pointerEvents="none"
               onPress={toggleDefault}
               centerRight
               left={<Text>{text(invoiceMessages.saveMessageAsDefault)}</Text>}
-              right={<ThemedSwitch value={saveMessageAsDefault} tabIndex={-1} aria-hidden />}
+              right={
+                <ThemedSwitch
+                  value={saveMessageAsDefault}
+                  accessibilityLabel={text(invoiceMessages.saveMessageAsDefault)}
+                  onValueChange={toggleDefault}
+                />
+              }
             />
           )}
         </Section>
