@@ -4,6 +4,7 @@ const initialFlags = () => ({
   doc_multiple_recipients: true,
   expenses: true,
   expenses_image_export: true,
+  mobile_visual_refresh: true,
   invoice_custom_template: true,
   new_payments_dashboard: true,
   payments_enabled: true,
