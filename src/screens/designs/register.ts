@@ -1,6 +1,4 @@
 import { registerScreens } from '../../navigation/screenRegistry';
-import { providePreviewButtons } from '../documents/preview/lateButtons';
-import { InvoiceTemplateButton } from './InvoiceTemplateButton';
 import {
   InvoiceTemplateNavigator,
   invoiceTemplateNavigationOptions,
@@ -13,5 +11,4 @@ export function registerDesignScreens(): void {
       options: invoiceTemplateNavigationOptions,
     },
   });
-  providePreviewButtons({ InvoiceTemplateButton });
 }

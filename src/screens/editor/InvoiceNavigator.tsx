@@ -20,7 +20,7 @@ import { DocumentEditor } from './document/DocumentEditor';
 import { DocumentTabs, GuidedDocumentTabs } from './documentTabs';
 import { DocumentMenu } from './DocumentMenu';
 import { InvoiceSendButton } from './InvoiceSendButton';
-import { LateSection, isProvided } from './lateSections';
+import { InvoiceOnboarding } from '../onboarding/guide/InvoiceOnboarding';
 import type { DocumentScreenProps } from './screenProps';
 
 type Props = ScreenProps<'InvoiceNavigator'>;
@@ -141,7 +141,7 @@ function useLeaveWhenGone({ navigation }: Props, editor: DocumentEditor) {
 export const InvoiceNavigator = observer((props: Props) => {
   const { navigation, route } = props;
   const { editor, actions, onBack } = useDocument(props);
-  const isGuided = Boolean(route.params.withInvoiceOnboarding) && isProvided('InvoiceOnboarding');
+  const isGuided = Boolean(route.params.withInvoiceOnboarding);
   useBackKey(props, isGuided, onBack);
   useLeaveWhenGone(props, editor);
 
@@ -169,8 +169,7 @@ export const InvoiceNavigator = observer((props: Props) => {
   return (
     <View style={{ flex: 1 }}>
       {isGuided ? (
-        <LateSection
-          name="InvoiceOnboarding"
+        <InvoiceOnboarding
           onOnboardingComplete={() => navigation.setParams({ withInvoiceOnboarding: undefined })}
           render={guide => (
             <GuidedDocumentTabs

@@ -2,8 +2,6 @@ import { createElement } from 'react';
 import { LoaderOverlay } from '../../components/banners';
 import { late } from '../../components/late';
 import { registerScreens } from '../../navigation/screenRegistry';
-import { provideEditorSections } from '../editor/lateSections';
-import { InvoiceOnboarding } from './guide/InvoiceOnboarding';
 import { WelcomeScreen } from './WelcomeScreen';
 
 const Waiting = () => createElement(LoaderOverlay);
@@ -23,5 +21,4 @@ export function registerOnboardingScreens(): void {
     OnboardingV2: { screen: OnboardingScreen, options },
     OnboardingV2WithPayments: { screen: OnboardingWithPaymentsScreen, options },
   });
-  provideEditorSections({ InvoiceOnboarding });
 }

@@ -23,7 +23,7 @@ import type { DocumentEditor } from '../../editor/document/DocumentEditor';
 import type { DocumentScreenProps } from '../../editor/screenProps';
 import { InvoiceOnlinePaymentButton } from '../../payments/document/InvoiceOnlinePaymentButton';
 import type { DocumentPreview } from './DocumentPreview';
-import { LateButton } from './lateButtons';
+import { InvoiceTemplateButton } from '../../designs/InvoiceTemplateButton';
 import { useDocumentPreview } from './useDocumentPreview';
 
 const troubleMessages = {
@@ -106,7 +106,7 @@ export const InvoicePreviewScreen = observer(({ editor }: DocumentScreenProps) =
         </Fullscreen>
       ) : null}
       <View style={styles.besideSendButton}>
-        <LateButton name="InvoiceTemplateButton" onPress={handlePressTemplate} />
+        <InvoiceTemplateButton onPress={handlePressTemplate} />
         <InvoiceOnlinePaymentButton invoice={editor.invoice} />
       </View>
     </ScreenSafeBackground>

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
@@ -7,12 +8,21 @@ import { Icon } from '../../../components/icons';
 import { Row } from '../../../components/rows';
 import { Text } from '../../../components/text';
 import { onboardingMessages } from '../../../i18n/messages/onboardingMessages';
-import type { LateSections } from '../../editor/lateSections';
+import type { OnboardSteps } from '../../editor/sections/tour';
 import { InvoiceGuide } from './InvoiceGuide';
+
+interface InvoiceOnboardingProps {
+  onOnboardingComplete: () => void;
+  /** Draws the editor with what the guide needs of it. */
+  render: (guide: {
+    onboardStep?: OnboardSteps;
+    handleOnboardStepComplete: () => void;
+  }) => ReactNode;
+}
 
 /** The guide's bar over the editor of a first invoice. */
 export const InvoiceOnboarding = observer(
-  ({ onOnboardingComplete, render }: LateSections['InvoiceOnboarding']) => {
+  ({ onOnboardingComplete, render }: InvoiceOnboardingProps) => {
     const { formatMessage } = useIntl();
     const latestOnComplete = useRef(onOnboardingComplete);
     latestOnComplete.current = onOnboardingComplete;

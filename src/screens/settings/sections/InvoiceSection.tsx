@@ -15,8 +15,6 @@ import {
   SettingType,
   setSetting,
 } from '../../../models/settings';
-import type { RouteName } from '../../../navigation/routes';
-import { registeredScreen } from '../../../navigation/screenRegistry';
 import { expenseStore } from '../../expenses/expenseStore';
 import { storedBusinessInfo } from '../businessInfo';
 import { storedTaxes } from '../taxes';
@@ -39,8 +37,6 @@ async function saveDesign(color?: string, template?: number): Promise<void> {
 
 /** The switches are rows among others here, not fields of a form. */
 const rowTitle = { fontWeight: 'normal' } as const;
-
-const hasScreen = (name: RouteName) => registeredScreen(name) !== undefined;
 
 /** Everything that new documents start with. */
 export function InvoiceSection() {
@@ -98,7 +94,7 @@ export function InvoiceSection() {
           }
         />
       ) : null}
-      {flags.invoice_custom_template.enabled && hasScreen('InvoiceTemplateNavigator') ? (
+      {flags.invoice_custom_template.enabled ? (
         <SettingsRow
           title={invoiceMessages.templatesTemplateTitle}
           subtitle={invoiceMessages.templatesTemplateSubtitle}
