@@ -56,7 +56,7 @@ function openBrowser(url) {
   if (!hasDisplay || process.env.BROWSER === 'none') return;
   const openers = { darwin: ['open', url], win32: ['cmd', '/c', 'start', url] };
   const [command, ...args] = openers[process.platform] ?? ['xdg-open', url];
-  run(command, args);
+  void run(command, args);
 }
 
 try {

@@ -1,6 +1,7 @@
 // Runs everything and ends with one line that adds up what the runners themselves counted.
 //   npm test                       all
 //   npm run test:e2e -- clients    the browser tests whose file names hold "clients"
+//   npm run test:phone -- offline  the same for the tests of the phones' app
 import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
@@ -128,16 +129,41 @@ async function phoneExports() {
   }
 }
 
+/** The phones' own code, with stand-ins only for what Kotlin and Swift do. */
+async function phoneTests() {
+  const file = path.join(work, 'phones.json');
+  const options = ['--json', `--outputFile=${file}`, '--silent', ...filters];
+  const result = await runTool('jest', ['-c', 'phone-tests/jest.config.js', ...options]);
+  const [counted, output] = count(result, file, json => ({
+    details: json.testResults
+      .filter(({ status }) => status === 'failed')
+      .map(({ name, message }) => `${path.relative(root, name)}\n${message}`)
+      .join('\n'),
+    passed: json.numPassedTests,
+    failed: json.numFailedTests + json.numRuntimeErrorTestSuites,
+  }));
+  report('phone tests', counted, counted.details || output);
+}
+
 const staticChecks = async () => {
   await check('types', runTool('tsc', ['--noEmit', '--pretty', 'false']));
+  await check('types of phone tests', runTool('tsc', ['--noEmit', '-p', 'phone-tests']));
   await check('lint', runTool('oxlint', ['--deny-warnings']));
+  await check(
+    'promises that nobody waits for',
+    runTool('oxlint', ['--type-aware', '-c', 'oxlint.promises.json']),
+  );
   await check('format', runTool('biome', ['format', '--max-diagnostics=20']));
 };
 
 if (slice === 'e2e') await browserTests();
+else if (slice === 'phone') await phoneTests();
 else {
   // Bundling and tests side by side; both use several processors on their own.
-  await Promise.all([staticChecks().then(unitTests), browserTests().then(phoneExports)]);
+  await Promise.all([
+    staticChecks().then(unitTests).then(phoneTests),
+    browserTests().then(phoneExports),
+  ]);
 }
 
 console.log(`${total.passed} passed, ${total.failed} failed`);

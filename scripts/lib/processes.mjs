@@ -64,6 +64,7 @@ export const tool = name => {
   const entries = {
     biome: '@biomejs/biome/bin/biome',
     expo: 'expo/bin/cli',
+    jest: 'jest/bin/jest.js',
     oxlint: 'oxlint/bin/oxlint',
     playwright: '@playwright/test/cli.js',
     tsc: 'typescript/bin/tsc',

@@ -3,6 +3,7 @@ import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { KeyboardRoom } from '../components/containers';
 import { AppTheme, AppThemeV2, ThemeProvider, useMobileVisualRefresh } from '../components/theme';
 import { IntlRoot } from '../i18n/IntlRoot';
 import { onAccountLeft } from '../stores/accountEvents';
@@ -26,7 +27,9 @@ export const UniversalProvider = () => (
         <ThemeProviderComponent>
           <FlagIdentity />
           <IntlRoot>
-            <RootContainer />
+            <KeyboardRoom>
+              <RootContainer />
+            </KeyboardRoom>
           </IntlRoot>
         </ThemeProviderComponent>
       </SafeAreaProvider>

@@ -19,7 +19,7 @@ function handleAppStateChange(state: AppStateStatus): void {
       // Without a network there is nothing to update from.
       .catch(() => undefined);
   }
-  handleIntercomPushMessage();
+  void handleIntercomPushMessage();
   // Other devices may have been at work meanwhile.
   if (authStore.isAuthenticated) syncStore.syncSoon();
   // Features may have been switched while the app was away; until told so, they stay as they are.

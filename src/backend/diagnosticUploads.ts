@@ -19,7 +19,7 @@ export async function uploadBackup(
     contentType: 'application/zip',
   });
   if (status !== 200) {
-    logError(new Error(`${status}: Error uploading backup: ${withoutTokens(body)}`), 'backup');
+    void logError(new Error(`${status}: Error uploading backup: ${withoutTokens(body)}`), 'backup');
     throw new Error(`${status}: Error uploading backup`);
   }
   void trackEvent({ name: 'backup-uploaded' });
@@ -40,7 +40,7 @@ export async function uploadAppStateDump(
   });
   if (status !== 200) {
     const detail = withoutTokens(body);
-    logError(new Error(`${status}: Error uploading dump for ${dumpKey}: ${detail}`), 'dump');
+    void logError(new Error(`${status}: Error uploading dump for ${dumpKey}: ${detail}`), 'dump');
     throw new Error(`${status}: Error uploading application dump for ${dumpKey}`);
   }
   await trackEvent({ name: 'dump-uploaded', meta: { dumpKey } });

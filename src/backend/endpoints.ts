@@ -42,7 +42,7 @@ export async function startup(sessionToken?: string): Promise<void> {
     }
     await adoptCountry(reply.countryCode);
     if (reply.state === 'active' && !reply.abTests) {
-      logError(new Error('No AB Tests recieved on startup'), 'abtest');
+      void logError(new Error('No AB Tests recieved on startup'), 'abtest');
     }
   } finally {
     markStartupFired();

@@ -58,8 +58,9 @@ export function checkErrorMessageIncludes(error: unknown, text: string): boolean
   return typeof message === 'string' && message.includes(text);
 }
 
-/** How Chromium, Safari, Firefox and Node each say that nobody answered. */
-const unanswered = /^(Failed to fetch|Load failed|NetworkError when attempting .*|fetch failed)$/;
+/** How Chromium, Safari, Firefox and Node each say that nobody answered; phones add the system's own words. */
+const unanswered =
+  /^(Failed to fetch|Load failed|NetworkError when attempting .*|fetch failed(: .*)?)$/s;
 
 export const isNetworkError = (error: unknown): boolean =>
   unanswered.test(String(field(error, 'message'))) ||

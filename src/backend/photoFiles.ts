@@ -64,7 +64,7 @@ function showUploadProgress(sent: number, total: number): void {
 function uploadFailure(message: string, status?: number): Error {
   const detail = withoutTokens(message);
   if (status === undefined) {
-    logError(new Error(`Network Error uploading photo: ${detail}`), 'photo');
+    void logError(new Error(`Network Error uploading photo: ${detail}`), 'photo');
     const text = staticIntl.formatMessage(invoiceMessages.uploadingPhotoNetworkError);
     const error = new AppError(`${text}: ${detail}`);
     // So that whoever waits for this upload can tell it from a refusal.
@@ -72,7 +72,7 @@ function uploadFailure(message: string, status?: number): Error {
       ? error
       : error.withCode(ParseErrorCodes.CONNECTION_FAILED);
   }
-  logError(new Error(`${status}: Error uploading photo: ${detail}`), 'photo');
+  void logError(new Error(`${status}: Error uploading photo: ${detail}`), 'photo');
   return new Error(`${status}: ${staticIntl.formatMessage(invoiceMessages.uploadingPhotoError)}`);
 }
 

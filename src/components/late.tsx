@@ -1,4 +1,5 @@
 import { type ComponentType, createElement, lazy, Suspense } from 'react';
+import { Platform } from 'react-native';
 
 const pause = (milliseconds: number) =>
   new Promise<void>(resolve => setTimeout(resolve, milliseconds));
@@ -8,7 +9,8 @@ export async function patiently<Result>(load: () => Promise<Result>): Promise<Re
   for (;;) {
     try {
       return await load();
-    } catch {
+    } catch (error) {
+      if (Platform.OS !== 'web') throw error;
       await pause(2000);
     }
   }

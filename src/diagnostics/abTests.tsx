@@ -64,7 +64,7 @@ export function AbTest(props: { name: string; segment: number; children?: ReactN
 
   useEffect(() => {
     let isCurrent = true;
-    getAbTestSegment(name).then(answer => {
+    void getAbTestSegment(name).then(answer => {
       if (isCurrent) setHeld(answer);
     });
     return () => {

@@ -48,11 +48,11 @@ export async function logFirebaseAnalyticsEvent(name: string, params: object = {
 }
 
 export function setFirebaseUser(userId: string): void {
-  crashReports.current.setUserId(userId);
-  analyticsSdk.current.setUserId(userId);
+  void crashReports.current.setUserId(userId);
+  void analyticsSdk.current.setUserId(userId);
 }
 
 export function setFirebaseScreen(screen: string, previous?: string): void {
   if (previous) crashReports.current.log(`Navigate from ${previous} -> ${screen}`);
-  analyticsSdk.current.logScreenView({ screen_name: screen });
+  void analyticsSdk.current.logScreenView({ screen_name: screen });
 }

@@ -12,7 +12,7 @@ export function initializeFirebaseAnalytics(): void {
   try {
     createAnalytics();
   } catch {
-    logError(new Error('Firebase:Analytics not initialized'), 'firebase');
+    void logError(new Error('Firebase:Analytics not initialized'), 'firebase');
   }
 }
 
@@ -23,7 +23,7 @@ export async function initiateOnDeviceConversionMeasurementWithEmailAddress(emai
   try {
     await analyticsSdk.current.initiateOnDeviceConversionMeasurement(email);
   } catch (error) {
-    logError(error, 'firebase');
+    void logError(error, 'firebase');
   }
 }
 
@@ -32,7 +32,7 @@ export async function initializeFirebaseCrashlytics(): Promise<void> {
   try {
     await crashReports.current.setAttribute('installationId', await getInstallationId());
   } catch (error) {
-    logError(error, 'firebase');
+    void logError(error, 'firebase');
   }
 }
 

@@ -33,7 +33,7 @@ export function alertFailure(error: unknown): void {
 
 function reportFailure(error: unknown): void {
   setNetworkBlocking(false);
-  logError(error, 'intercom');
+  void logError(error, 'intercom');
   alertFailure(error);
 }
 

@@ -48,7 +48,7 @@ export async function fixMsgStatusSending(stuck: readonly RMsg[]): Promise<RMsg[
       .map(({ remoteId }) => {
         const now = new Date();
         const desc = staticIntl.formatMessage(errorMessages.emailStuckSending);
-        logError(new Error(desc), 'email');
+        void logError(new Error(desc), 'email');
         const status = { eventType: MsgStatusTypes.FAILED_TO_SEND, eventTime: now, desc };
         return writer.upsert(RMsg, { remoteId, updated: now, status });
       }),

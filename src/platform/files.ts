@@ -1,16 +1,11 @@
 import { Directory, File, Paths } from 'expo-file-system';
-import { Platform } from 'react-native';
 import { type DeviceFiles, type Folder, folders } from './files.types';
 import { fewerReports } from './fewerReports';
 import { plainFileName } from './fileNames';
 
 const parentOf = (folder: Folder) => (folder === 'photos' ? Paths.document : Paths.cache);
 
-const toFile = (path: string) => new File(path.includes('://') ? path : `file://${path}`);
-
-// Android's image views want the whole address, iOS's the bare path.
-const asPath = (address: string) =>
-  Platform.OS === 'android' ? address : decodeURI(address.replace(/^file:\/\//, ''));
+const toFile = (address: string) => new File(address);
 
 const makeRoomFor = (path: string) =>
   toFile(path).parentDirectory.create({ intermediates: true, idempotent: true });
@@ -34,8 +29,9 @@ const timedOut = (signal: AbortSignal, error: unknown) =>
 export const files: DeviceFiles = {
   prepare: async () => undefined,
 
+  // The whole address: a bare path can't tell a "#", "?" or "%" of the name from those of an address.
   pathIn: (folder, name) =>
-    asPath(new File(new Directory(parentOf(folder), folder), plainFileName(name)).uri),
+    new File(new Directory(parentOf(folder), folder), plainFileName(name)).uri,
 
   async copy(from, to) {
     makeRoomFor(to);

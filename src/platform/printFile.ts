@@ -6,7 +6,7 @@ const isClosedWithoutPrinting = (error: unknown) =>
 /** Opens the print dialog for a PDF. The job takes the file's name. */
 export async function printFile(path: string): Promise<void> {
   try {
-    await printAsync({ uri: path.includes('://') ? path : encodeURI(`file://${path}`) });
+    await printAsync({ uri: path });
   } catch (error) {
     if (!isClosedWithoutPrinting(error)) throw error;
   }

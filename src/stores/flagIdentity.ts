@@ -84,7 +84,7 @@ export async function identifyFlagUser(identity: string | undefined): Promise<vo
   try {
     await flagsmith.identify(identity, await getUserTraits());
   } catch {
-    logError(new Error('Failed to identify user with Flagsmith'), 'startup');
+    void logError(new Error('Failed to identify user with Flagsmith'), 'startup');
   }
 }
 

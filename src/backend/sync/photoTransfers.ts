@@ -61,7 +61,7 @@ export async function ensureRealmPhotoIsInCorrectState(
     case 'invalid': {
       const { remoteId, type } = photo;
       const text = JSON.stringify({ remoteId, type });
-      logError(new Error(`Photo sync hit invalid photo state of ${text}`), 'photo');
+      void logError(new Error(`Photo sync hit invalid photo state of ${text}`), 'photo');
       return photo;
     }
   }

@@ -227,7 +227,7 @@ export class SyncStore {
       run.reject(error);
       if (isCurrent && !(error instanceof SyncStoppedError)) {
         note('Sync error', { syncId: run.id, error: asError(error).message });
-        logError(error, 'sync', { syncId: run.id });
+        void logError(error, 'sync', { syncId: run.id });
       }
     }
     note('Sync End', { syncId: run.id });

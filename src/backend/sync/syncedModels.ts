@@ -68,7 +68,7 @@ function syncedModel<T extends object, C extends string>(
           await afterPull?.(record);
       } catch (error) {
         // A notice that can't be shown must not keep the record from being stored.
-        logError(error, 'notification', { table: type.name });
+        void logError(error, 'notification', { table: type.name });
       }
       return record;
     },

@@ -4,3 +4,4 @@ export * from './dialogParts';
 export { ScreenBackground } from './ScreenBackground';
 export * from './scrollViews';
 export { readableColumn } from './readableColumn';
+export { KeyboardRoom } from './KeyboardRoom';

@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { Animated, Platform, Pressable, StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { AppTheme } from '../../assets/theme/themes';
+import { onBackKey } from '../../platform/backKey';
 import { getVersion, isAndroid } from '../../platform/platformHelpers';
 import { Touchable } from '../buttons/Touchable';
 import { Spacer } from '../containers/containers';
@@ -51,7 +52,7 @@ export function ExpandableFab({
     });
     setOpen(open);
   };
-  useEscape(isOpen, () => toggle(false));
+  useCloseKeys(isOpen, () => toggle(false));
 
   return (
     <View accessibilityLabel="Fab Container" accessible={false} style={styles.container}>
@@ -100,11 +101,18 @@ export function ExpandableFab({
   );
 }
 
-function useEscape(isActive: boolean, onEscape: () => void) {
-  const latest = useRef(onEscape);
-  latest.current = onEscape;
+/** Escape in a browser, the back key of a phone. */
+function useCloseKeys(isActive: boolean, onClose: () => void) {
+  const latest = useRef(onClose);
+  latest.current = onClose;
   useEffect(() => {
-    if (!isActive || Platform.OS !== 'web') return;
+    if (!isActive) return;
+    if (Platform.OS !== 'web') {
+      return onBackKey(() => {
+        latest.current();
+        return true;
+      });
+    }
     const onKeyDown = (event: KeyboardEvent) => {
       if (event.key === 'Escape') latest.current();
     };

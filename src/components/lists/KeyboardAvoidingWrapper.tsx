@@ -3,7 +3,7 @@ import { Keyboard, KeyboardAvoidingView, Platform } from 'react-native';
 import { isIpad } from '../../platform/platformHelpers';
 import { makesRoomAfter } from './keyboardFrame';
 
-/** Keeps a form clear of the keyboard on iOS; Android's window shrinks by itself. */
+/** Keeps a form clear of the keyboard on iOS; on Android `KeyboardRoom` does that for the whole app. */
 export function KeyboardAvoidingWrapper({ children }: { children: ReactNode }) {
   const [isEnabled, setEnabled] = useState(true);
   useEffect(() => {

@@ -58,7 +58,7 @@ function usePhotoFile({ photo, fileName, photoDownloaded }: PhotoImageProps) {
       },
       (error: unknown) => {
         if (!isCurrent) return;
-        logError(error, 'photo');
+        void logError(error, 'photo');
         setFetched({ url, hasFailed: true });
       },
     );

@@ -98,7 +98,7 @@ function handlePhotoFailure(error: unknown): void {
   } else if (message === PickerErrors.LIBRARY_REFUSED) {
     alertPermission(staticIntl.formatMessage(appMessages.enablePhotoLibrary));
   } else {
-    logError(error, 'photo');
+    void logError(error, 'photo');
     alertFailure(error);
   }
 }

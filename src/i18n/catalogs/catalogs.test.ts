@@ -101,7 +101,8 @@ it.each(['en-US', 'de-DE', 'fr-FR', 'zh-TW'])(
 );
 
 /** Offered in English-speaking countries only, so these stay English. */
-const financing = /^(invoice|modal)\.acorn|^settings\.(consumerFinancing|seeHowConsumerFinancing)/;
+const financing =
+  /^(invoice|modal)\.acorn|^settings\.(.*[Ff]inancing|availablePartners)/;
 
 const source = path.resolve(import.meta.dirname, '../..');
 

@@ -237,7 +237,7 @@ export class BrowserFile {
 
   watch(listener: (change: OutsideChange) => void) {
     this.listener = listener;
-    this.catchUp();
+    void this.catchUp();
   }
 
   /** Stores what `takeImage` gives once this tab has seen the whole log. */

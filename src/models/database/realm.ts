@@ -104,7 +104,7 @@ function replaceDamaged(file: string, store: Store) {
     store.reopen(() => openInPlaceOfDamaged(file));
   } catch (error) {
     stores.delete(file);
-    logError(error, 'realm', { file });
+    void logError(error, 'realm', { file });
   }
 }
 
@@ -130,7 +130,7 @@ function openFile(file: string): Store {
   } catch (error) {
     if (!isDamagedFile(error)) throw error;
     const store = createStore(file, openInPlaceOfDamaged(file));
-    logError(error, 'realm', { file, setAside: true });
+    void logError(error, 'realm', { file, setAside: true });
     return store;
   }
 }
@@ -144,7 +144,7 @@ function sharedStore(file: string): Store {
     storage.watch?.(file, ({ rows, wasReset }) => store.applyOutside(rows, wasReset));
     return store;
   } catch (error) {
-    logError(error, 'realm');
+    void logError(error, 'realm');
     throw error;
   }
 }
@@ -164,7 +164,7 @@ export async function prepareDatabase(): Promise<void> {
     prepare(MAIN),
     prepare(DEBUG).catch((error: unknown) => {
       // The user can do without it.
-      logError(error, 'realm', { file: DEBUG });
+      void logError(error, 'realm', { file: DEBUG });
       storage.remove(DEBUG);
     }),
   ]);
@@ -216,7 +216,7 @@ export async function deleteRealm(): Promise<void> {
     for (const listener of resetListeners) listener();
     await erase(MAIN);
   } catch (error) {
-    logError(error, 'realm');
+    void logError(error, 'realm');
     throw REALM_DELETE_ERROR;
   }
 }

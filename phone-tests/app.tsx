@@ -1,0 +1,150 @@
+import { afterAll, jest } from '@jest/globals';
+
+type Tools = typeof import('@testing-library/react-native/pure');
+/** Anew for each start of the app, which brings a React of its own. */
+let tools: Tools = require('@testing-library/react-native/pure');
+
+export interface Alert {
+  title: string;
+  message: string;
+  buttons: { text: string; onPress(): void }[];
+}
+
+/** What the fakes have been asked for, and how they behave. */
+export const phone = (globalThis as unknown as { __phone: Phone }).__phone;
+interface Phone {
+  /** A native call's name and arguments. */
+  calls: [string, ...unknown[]][];
+  alerts: Alert[];
+  /** iOS: options and answer of each system sheet. */
+  sheets: [{ options: string[] }, (index: number) => void][];
+  /** Where a real phone would have ended the app. */
+  crashes: string[];
+  log: string[];
+  home: string;
+  /** What web views have been given. */
+  pages: unknown[];
+  offline: boolean;
+  fetch: typeof fetch;
+  /** Puts the fakes under the React Native that was just loaded. */
+  listen(): void;
+}
+
+export const pause = (ms = 50) =>
+  tools.act(async () => {
+    await new Promise(resolve => setTimeout(resolve, ms));
+  });
+
+type Node = ReturnType<Tools['screen']['toJSON']> | string;
+const textsIn = (node: Node | Node[]): string[] => {
+  if (!node) return [];
+  if (typeof node === 'string') return [node];
+  return (Array.isArray(node) ? node : ((node.children ?? []) as Node[])).flatMap(textsIn);
+};
+export const texts = () => textsIn(tools.screen.toJSON());
+
+export async function until<T>(
+  look: () => T,
+  what: string,
+  limit = 30_000,
+): Promise<NonNullable<T>> {
+  for (const end = Date.now() + limit; Date.now() < end; await pause()) {
+    const found = look();
+    if (found) return found as NonNullable<T>;
+  }
+  const last = phone.log.filter(line => /^(warn|error)/.test(line)).slice(-8);
+  throw new Error(
+    [`Not seen: ${what}`, texts().join(' | '), JSON.stringify(phone.alerts), ...last].join('\n'),
+  );
+}
+
+/** Screens below the one that shows stay in the tree, so the last match counts. */
+export const labelled = (label: string) =>
+  tools.screen.queryAllByLabelText(label, { exact: true }).at(-1);
+export const identified = (id: string) => tools.screen.queryAllByTestId(id).at(-1);
+export const written = (text: string | RegExp) => tools.screen.queryAllByText(text).at(-1);
+
+async function press(look: typeof labelled, what: string) {
+  const found = await until(() => look(what), what);
+  await tools.act(async () => void tools.fireEvent.press(found));
+  await pause(30);
+}
+export const tap = (label: string) => press(labelled, label);
+export const tapId = (id: string) => press(identified, id);
+export const tapText = (text: string) => press(written, text);
+
+/** `isLeft: false` keeps the focus there, for lists that show while one types. */
+export async function fill(label: string, value: string, isLeft = true) {
+  const field = await until(() => labelled(label), label);
+  await tools.act(async () => void tools.fireEvent(field, 'focus', { nativeEvent: {} }));
+  await tools.act(async () => void tools.fireEvent.changeText(field, value));
+  if (isLeft) await tools.act(async () => void tools.fireEvent(field, 'blur', { nativeEvent: {} }));
+}
+
+/** Chooses from the menu that just opened: the system's sheet on iOS, the app's own on Android. */
+export async function choose(entry: string) {
+  await pause(100);
+  const [sheet, answer] = phone.sheets.at(-1) ?? [];
+  const index = sheet?.options.indexOf(entry) ?? -1;
+  if (answer && index >= 0) await tools.act(async () => answer(index));
+  else await tapText(entry);
+}
+
+/** The app shows the next alert only after this. */
+export async function answer(text?: string): Promise<Alert> {
+  const alert = await until(() => phone.alerts.shift(), 'an alert');
+  const button = alert.buttons.find(each => each.text === text) ?? alert.buttons.at(-1);
+  await tools.act(async () => button?.onPress());
+  return alert;
+}
+
+export const called = (name: string) => phone.calls.filter(call => call[0] === name);
+
+export async function start() {
+  require('../src/i18n/polyfills');
+  require('../src/app/startApp').startApp();
+  const { App } = require('../src/app/App');
+  tools.render(require('react').createElement(App));
+  await pause();
+}
+
+afterAll(async () => {
+  tools.cleanup();
+  // What the app began still ends in its own surroundings.
+  await pause(1000);
+});
+
+/** The system has ended the app, and somebody opens it again: only what was stored is left. */
+export async function restart() {
+  tools.cleanup();
+  await pause(500);
+  jest.resetModules();
+  tools = require('@testing-library/react-native/pure');
+  phone.listen();
+  await start();
+}
+
+const post = async (path: string, body: object, session = '') => {
+  const reply = await phone.fetch(`${process.env.EXPO_PUBLIC_LOCAL_BACKEND_URL}${path}`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json', 'x-fm-session': session },
+    body: JSON.stringify(body),
+  });
+  return reply.json();
+};
+
+/** An account that has answered the questions after the sign-up. */
+export async function newUser() {
+  const user = { email: `${Math.random().toString(36).slice(2)}@example.com`, password: 'secret1' };
+  const guest = await post('/api/v3/app/createGuestAccount', {});
+  const { session } = await post('/api/v3/app/signup', user, guest.sessionToken);
+  await post('/_test/onboarded', {}, session.sessionToken);
+  return { ...user, session: session.sessionToken as string };
+}
+
+/** What the backend holds of a class, as text. */
+export async function stored(className: string, session: string): Promise<string> {
+  const address = `${process.env.EXPO_PUBLIC_LOCAL_BACKEND_URL}/parse/classes/${className}`;
+  const headers = { 'X-Parse-Application-Id': 'fennimar-local', 'X-Parse-Session-Token': session };
+  return (await phone.fetch(address, { headers })).text();
+}

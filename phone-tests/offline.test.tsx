@@ -1,0 +1,46 @@
+import { expect, it } from '@jest/globals';
+import {
+  fill,
+  identified,
+  labelled,
+  newUser,
+  pause,
+  phone,
+  restart,
+  start,
+  stored,
+  tap,
+  tapId,
+  until,
+} from './app';
+
+it('opens signed in without a network, and sends later what was written there', async () => {
+  const { email, password, session } = await newUser();
+  await start();
+  await tap('Login');
+  await fill('Login Email Field', email);
+  await fill('Login Password Field', password);
+  await tap('Login button');
+  await until(() => identified('New invoice'), 'the list');
+
+  phone.offline = true;
+  await restart();
+  await tapId('New invoice');
+  await tap('Invoice add item');
+  await fill('Invoice item code field', 'Mowing');
+  await fill('Invoice item rate field', '35');
+  await tap('Invoice item back');
+  await until(() => labelled('Mowing'), 'the item');
+  await tapId('invoiceBackButton');
+  await until(() => labelled('INV0001'), 'the invoice');
+  expect(phone.alerts).toEqual([]);
+
+  await restart();
+  await until(() => labelled('INV0001'), 'the invoice after another start');
+  phone.offline = false;
+  await tap('Settings');
+  await tap('Sync button');
+  for (let tries = 0; tries < 40 && !(await stored('Invoice', session)).includes('Mowing'); tries++)
+    await pause(500);
+  expect(await stored('Invoice', session)).toContain('Mowing');
+});

@@ -1,0 +1,70 @@
+import { cpSync, mkdtempSync, readdirSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import path from 'node:path';
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { projectNode, root, run, tool, toolEnv } from './lib/processes.mjs';
+
+const folder = mkdtempSync(path.join(tmpdir(), 'phone-projects-'));
+afterAll(() => rmSync(folder, { recursive: true, force: true }));
+
+const read = (file: string) => readFileSync(path.join(folder, file), 'utf8');
+
+/** The native projects as somebody gets them who builds the app, made beside this one. */
+beforeAll(async () => {
+  for (const file of ['app.json', 'app.config.js', 'package.json'])
+    cpSync(path.join(root, file), path.join(folder, file));
+  for (const name of ['node_modules', 'src'])
+    symlinkSync(path.join(root, name), path.join(folder, name), 'junction');
+  const template = path.join(root, 'node_modules/expo/template.tgz');
+  const { code, output } = await run(
+    projectNode(),
+    [tool('expo'), 'prebuild', '--no-install', '--template', template],
+    { cwd: folder, env: toolEnv({ CI: '1', EXPO_OFFLINE: '1', EXPO_NO_GIT_STATUS: '1' }) },
+  );
+  if (code !== 0) throw new Error(output);
+}, 300_000);
+
+it('asks iPhone owners for what the app uses only, and says why in their language', () => {
+  const asked = [
+    'NSCameraUsageDescription',
+    'NSContactsUsageDescription',
+    'NSPhotoLibraryUsageDescription',
+    'NSUserTrackingUsageDescription',
+  ];
+  const info = read('ios/Fennimar/Info.plist');
+  expect(info.match(/NS\w+UsageDescription/g)?.toSorted()).toEqual(asked);
+  // The libraries' own words.
+  expect(info).not.toMatch(/Allow (\$|this app)/);
+  const languages = readdirSync(path.join(folder, 'ios/Fennimar/Supporting')).filter(name =>
+    name.endsWith('.lproj'),
+  );
+  expect(languages).toHaveLength(25);
+  const texts = languages.map(name => read(`ios/Fennimar/Supporting/${name}/InfoPlist.strings`));
+  for (const text of texts) for (const name of asked) expect(text).toContain(name);
+  expect(new Set(texts).size).toBe(languages.length);
+});
+
+it('asks Android owners for no more than it uses', () => {
+  const manifest = read('android/app/src/main/AndroidManifest.xml');
+  const asked = [...manifest.matchAll(/<uses-permission [^>]*permission\.(\w+)"([^>]*)/g)]
+    .filter(([, , rest]) => !rest?.includes('remove'))
+    .map(([, name]) => name);
+  expect(asked.toSorted()).toEqual([
+    'AD_ID',
+    'INTERNET',
+    'READ_CONTACTS',
+    'READ_EXTERNAL_STORAGE',
+    'VIBRATE',
+    'WRITE_EXTERNAL_STORAGE',
+  ]);
+  // Libraries bring these along.
+  for (const name of ['RECORD_AUDIO', 'SYSTEM_ALERT_WINDOW', 'WRITE_CONTACTS'])
+    expect(manifest).toMatch(new RegExp(`${name}" tools:node="remove"`));
+});
+
+it('starts with the app’s own icon and picture', () => {
+  const resources = 'android/app/src/main/res';
+  expect(read(`${resources}/mipmap-anydpi-v26/ic_launcher.xml`)).toContain('monochrome');
+  expect(read(`${resources}/values/colors.xml`)).toMatch(/splashscreen_background">#f4511e/i);
+  expect(read('ios/Fennimar/SplashScreen.storyboard')).toContain('SplashScreenLogo');
+});
