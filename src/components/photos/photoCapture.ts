@@ -109,7 +109,7 @@ async function addReadable(images: readonly PickedImage[], photoType: number): P
   const photos = await Promise.all(
     images.map(image =>
       optimizeAndSavePhoto(null, image, photoType).catch((error: unknown) => {
-        logError(error, 'photo');
+        void logError(error, 'photo');
         unreadable.push(image.name ?? '');
         return undefined;
       }),
