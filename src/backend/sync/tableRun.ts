@@ -81,7 +81,7 @@ export function tableRun(model: SyncedTable, label: string, isFull: boolean, con
   /** One record that can't travel must not keep all others from the server, or from this device. */
   function leaveBehind(error: unknown, remoteId?: string) {
     if (isNetworkError(error) || isSessionExpiredError(error)) throw error;
-    logError(error, model.problemType ?? 'sync', { table, remoteId });
+    void logError(error, model.problemType ?? 'sync', { table, remoteId });
   }
 
   const weighing: Weighing<SyncedRecord> = {
