@@ -493,6 +493,23 @@ module.exports = {
     ...(OS === 'android' && {
       ExpoIntentLauncher: makeModule({ startActivity: native('Intent.start', { resultCode: 0 }) }),
     }),
+    ExpoNotificationsEmitter: makeModule({
+      getLastNotificationResponse: () => null,
+      clearLastNotificationResponse() {},
+    }),
+    ExpoNotificationChannelManager: makeModule({
+      setNotificationChannelAsync: native('Notifications.channel', null),
+    }),
+    ExpoNotificationScheduler: makeModule({
+      scheduleNotificationAsync: native('Notifications.schedule', 'id'),
+      cancelAllScheduledNotificationsAsync: native('Notifications.cancelAll'),
+    }),
+    ExpoNotificationPresenter: makeModule({
+      dismissAllNotificationsAsync: native('Notifications.dismissAll'),
+    }),
+    ExpoPushTokenManager: makeModule({
+      getDevicePushTokenAsync: native('Notifications.token', 'push-token'),
+    }),
     ExpoBadgeModule: makeModule({
       setBadgeCountAsync: native('Badge.set', true),
       getBadgeCountAsync: native('Badge.get', 0),
@@ -505,6 +522,19 @@ module.exports = {
       getInstallationIdAsync: native('Notifications.installation', 'id'),
       getRegistrationInfoAsync: native('Notifications.registration', null),
       setRegistrationInfoAsync: native('Notifications.register'),
+    }),
+    ExpoStoreReview: makeModule({
+      isAvailableAsync: native('StoreReview.isAvailable', true),
+      requestReview: native('StoreReview.ask'),
+    }),
+    ExpoTaskManager: makeModule({
+      EVENT_NAME: 'TaskManager.executeTask',
+      isAvailableAsync: native('Tasks.isAvailable', true),
+      notifyTaskFinishedAsync: native('Tasks.finished'),
+      getRegisteredTasksAsync: native('Tasks.all', []),
+    }),
+    ExpoBackgroundNotificationTasksModule: makeModule({
+      registerTaskAsync: native('Notifications.registerTask', null),
     }),
     ExpoAsset: makeModule({ downloadAsync: native('Asset.download', url => url) }),
     ExpoFontLoader: makeModule({ getLoadedFonts: () => [], loadAsync: native('Font.load') }),

@@ -12,6 +12,7 @@ import {
   tap,
   tapId,
   until,
+  written,
 } from './app';
 
 it('opens signed in without a network, and sends later what was written there', async () => {
@@ -36,7 +37,7 @@ it('opens signed in without a network, and sends later what was written there', 
   expect(phone.alerts).toEqual([]);
 
   await restart();
-  await until(() => labelled('INV0001'), 'the invoice after another start');
+  await until(() => written('INV0001'), 'the invoice after another start');
   phone.offline = false;
   await tap('Settings');
   await tap('Sync button');
