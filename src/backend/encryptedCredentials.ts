@@ -47,7 +47,10 @@ export async function requestEncryptedCredentials(): Promise<void> {
     const token = await getSessionToken();
     if (token && rsaKeys.isAvailable()) await fetchCredentials(token);
   } catch (error) {
-    void logError(error instanceof SyntaxError ? new Error('Unreadable credentials') : error, 'client');
+    void logError(
+      error instanceof SyntaxError ? new Error('Unreadable credentials') : error,
+      'client',
+    );
     if (isNetworkError(error)) throw error;
   }
 }

@@ -15,8 +15,8 @@ it('shows the last of quick changes, also when the timer rings a moment early', 
   rerender({ value: 'failed' });
   expect(result.current).toBe('reading');
   clock.mockReturnValue(499.8);
-  act(() => vi.advanceTimersByTime(490));
+  act(() => void vi.advanceTimersByTime(490));
   clock.mockReturnValue(501);
-  act(() => vi.advanceTimersByTime(2));
+  act(() => void vi.advanceTimersByTime(2));
   expect(result.current).toBe('failed');
 });

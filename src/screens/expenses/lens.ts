@@ -118,7 +118,7 @@ export function handleLensError(event: ScannerEvent): void {
   const { package_id, status, msg, data, document_type, error, exception } = event;
   if (!error && !exception) return;
   const meta = { package_id, status, msg, data, document_type, error };
-  logError(new Error(exception ?? String(error)), 'veryfi-lens', meta);
+  void logError(new Error(exception ?? String(error)), 'veryfi-lens', meta);
   alertProcessing();
 }
 
@@ -143,7 +143,7 @@ export function onPictureTaken(keep: (photo: RPhoto) => Promise<unknown>): LensH
       // After a log-out the records are another account's.
       if (realm().generation === generation) await keep(photo);
     } catch (error) {
-      logError(error, 'veryfi-lens');
+      void logError(error, 'veryfi-lens');
       alertProcessing();
     }
     return undefined;

@@ -52,6 +52,14 @@ it('opens a half-typed line again, in its document or in a new one that was neve
   }
 });
 
+it('forgets a form that was stored, though its screen is there for a moment longer', async () => {
+  const { form, forget, stop } = type('new', 'Door');
+  forget();
+  form.setFieldTouched('code');
+  stop();
+  expect(await startAgain()).toBeUndefined();
+});
+
 it('keeps the form that shows, also when the one before it goes late', async () => {
   const earlier = type('new', 'Door');
   earlier.stop();

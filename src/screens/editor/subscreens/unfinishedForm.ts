@@ -2,6 +2,7 @@ import type { FormState } from '../../../components/form';
 import { AsyncStorageKeys } from '../../../config/keys';
 import type { DocTypes } from '../../../domain/docTypes';
 import { getInvoiceByRemoteId } from '../../../models/documents/record';
+import { isSame } from '../../../models/layChanges';
 import { navigateToInvoice } from '../../../navigation/navigationService';
 import { keyValueStore } from '../../../platform/keyValue';
 import { isOtherTabOpen, ownTab } from '../../../platform/otherTabs';
@@ -66,12 +67,16 @@ export function keepUnfinishedForm(origin: FormOrigin, form: FormState) {
     const typed = { ...form.values, photoChanged: undefined };
     void store({ ...origin, typed });
   };
+  // A phone's screen slides away for a while, and hears that the form has been submitted.
+  let forgotten: object | undefined;
   const forget = () => {
     clearTimeout(timer);
     timer = undefined;
+    forgotten = form.values;
     if (stored === origin) void remove(ownTab());
   };
   const stopListening = form.subscribe(() => {
+    if (forgotten && isSame(form.values, forgotten)) return;
     // Typed and taken back again.
     if (!form.dirty) {
       forget();

@@ -13,10 +13,10 @@ export function useUnfinishedForm<Values extends object>(form: Form<Values>): vo
   const opened = useRef(origin);
   useEffect(() => {
     if (!opened.current) return undefined;
-    const { typed, ...own } = opened.current;
+    const { typed } = opened.current;
     // The screen's own view of the form would make the whole screen draw again with every key.
     const state = unwatched(form);
-    const { forget, stop } = keepUnfinishedForm(own, state);
+    const { forget, stop } = keepUnfinishedForm(opened.current, state);
     if (typed) state.setValues(typed);
     const stopListening = navigation.addListener('beforeRemove', ({ data }) => {
       const isStored = state.isValid && getSessionState().sessionToken;
