@@ -29,7 +29,7 @@ test('a new owner connects a provider from the first invoice and sees it paid on
   const provider = await opening;
   await provider.getByRole('button', { name: 'Connect Stripe' }).click();
   await expect(provider.getByText('Stripe takes payments')).toBeVisible();
-  await provider.getByRole('button', { name: 'Back to Fennimar' }).click();
+  await provider.close();
   await expect(page.getByRole('switch', { name: 'Stripe' })).toBeChecked();
 
   // The invoice isn't on the server yet; leaving the choice brings it there.

@@ -15,7 +15,7 @@ test('a provider is connected on its own page, and the app knows it on returning
   const providerPage = await opening;
   await providerPage.getByRole('button', { name: 'Connect Stripe' }).click();
   await expect(providerPage.getByText('Stripe takes payments')).toBeVisible();
-  await providerPage.getByRole('button', { name: 'Back to Fennimar' }).click();
+  await providerPage.close();
   await stored(page, '@fm:stripeStatus').toContain('ACCEPTING');
   await expect(invitation(page)).toBeHidden();
 });
