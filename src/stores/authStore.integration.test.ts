@@ -11,7 +11,8 @@ let sync: typeof import('../backend/sync/syncStore');
 let newDocument: typeof import('../models/documents/newDocument');
 
 beforeAll(async () => {
-  backend = await startTestBackend();
+  // Its own: a login's session is new, so that the requests that fail here can't be told from other tests'.
+  backend = await startTestBackend({ own: true });
   process.env.EXPO_PUBLIC_LOCAL_BACKEND_URL = backend.url;
   const { initializeParse } = await import('../backend/session');
   auth = await import('./authStore');
