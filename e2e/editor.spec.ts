@@ -144,7 +144,7 @@ test('a document is paid, copied, converted and deleted once, however fast it is
   await fromMenu(page, 'Convert to estimate');
   await choose(page, 'Confirm');
   await expect(seen(page, 'Invoice info')).toContainText('EST0001');
-  await seen(page, 'Make invoice button').dblclick();
+  await seen(page, 'Make Invoice').dblclick();
   await expect(seen(page, 'Invoice info')).toContainText('INV0003');
 
   await fromMenu(page, 'Delete');

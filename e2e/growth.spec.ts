@@ -136,7 +136,7 @@ test('an estimate offers financing and says what it was made from', async ({ pag
   await seen(page, 'EST0001').click();
   await expect(financing).toBeChecked();
 
-  await seen(page, 'Make invoice button').click();
+  await seen(page, 'Make Invoice').click();
   const banner = page.getByText('EST0001 converted to INV0001');
   await expect(banner).toBeVisible();
   await expect(financing.filter({ visible: true })).toHaveCount(0);

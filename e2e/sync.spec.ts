@@ -14,7 +14,11 @@ test('documents of another device arrive and stay when the network goes', async 
   await logIn(page, user);
 
   const unpaid = data.documents.filter(({ docType, balanceDue }) => docType === 0 && balanceDue);
-  const number = unpaid[0]?.invoiceNo as string;
+  // The list shows the latest first, and only as many rows as there is room for.
+  const latest = unpaid.toSorted((a, b) =>
+    String(b.invoiceDate).localeCompare(String(a.invoiceDate)),
+  )[0];
+  const number = latest?.invoiceNo as string;
   await expect(page.getByText(number).first()).toBeVisible();
 
   await page.route(/\/(api|parse)\//, route => route.abort());

@@ -60,6 +60,15 @@ it('forgets a form that was stored, though its screen is there for a moment long
   expect(await startAgain()).toBeUndefined();
 });
 
+it('forgets a form that was opened again and stored at once', async () => {
+  type('new', 'Door').stop();
+  const found = await startAgain();
+  if (!found) throw new Error('There is no form to open again.');
+  const form = createForm(() => ({ initialValues: found.typed, onSubmit: () => undefined }));
+  keepUnfinishedForm(found, form).forget();
+  expect(await startAgain()).toBeUndefined();
+});
+
 it('keeps the form that shows, also when the one before it goes late', async () => {
   const earlier = type('new', 'Door');
   earlier.stop();

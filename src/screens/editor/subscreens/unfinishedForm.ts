@@ -58,6 +58,8 @@ const remove = (tab: string) => keyValueStore.removeItem(keyOf(tab)).catch(() =>
  * is submitted. It is forgotten only when that is asked for.
  */
 export function keepUnfinishedForm(origin: FormOrigin, form: FormState) {
+  // A form that is open once more is still remembered from before.
+  if (origin.typed) stored = origin;
   let timer: ReturnType<typeof setTimeout> | undefined;
   const keep = () => {
     clearTimeout(timer);
