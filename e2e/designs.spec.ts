@@ -18,6 +18,11 @@ test('a design and a typed colour are chosen once and hold for new documents', a
   ).toBeVisible();
   await thumbnail.click();
   await expect(page.getByLabel('Selected template')).toContainText('Bold');
+  await page.getByTestId('invoiceTemplateBackButton').click();
+
+  // The chooser also opens by its address, and stores what is chosen there.
+  await page.goto('/settings/template');
+  await expect(page.getByLabel('Selected template')).toContainText('Bold');
 
   await page.getByLabel('Template Style tab').click();
   // While the tab slides in, a click would scroll it away.

@@ -1,7 +1,7 @@
 import { AppTheme } from '../assets/theme/themes';
 import { SettingKeys } from '../domain/settingKeys';
 import type { RInvoice } from './database';
-import { getSetting } from './settings';
+import { getSetting, setSetting } from './settings';
 
 type Designed = Pick<RInvoice, 'setting'>;
 
@@ -16,3 +16,9 @@ export const getTemplate = (document?: Designed): number =>
   document?.setting?.template ||
   getSetting<number>(SettingKeys.ThemeTemplate) ||
   AppTheme.defaultInvoiceTemplate;
+
+/** What new documents start with. */
+export async function saveDesign(color?: string, template?: number): Promise<void> {
+  if (color) await setSetting(SettingKeys.ThemeColor, color);
+  await setSetting(SettingKeys.ThemeTemplate, template);
+}

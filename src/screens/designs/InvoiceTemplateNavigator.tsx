@@ -1,8 +1,11 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
+import { useIntl } from 'react-intl';
+import { succeeds } from '../../components/succeeds';
 import { trackEvent } from '../../diagnostics/trackEvent';
 import { invoiceMessages } from '../../i18n/messages';
 import { staticIntl } from '../../i18n/staticIntl';
 import { realm } from '../../models/database';
+import { getColor, getTemplate, saveDesign } from '../../models/documentDesign';
 import type { ScreenOptions, ScreenProps } from '../../navigation/routes';
 import { subScreenHeader } from '../../navigation/subScreenHeader';
 import { createTopTabBarNavigator } from '../../navigation/topTabs';
@@ -53,8 +56,14 @@ export function InvoiceTemplateNavigator({
   navigation,
   route,
 }: ScreenProps<'InvoiceTemplateNavigator'>) {
-  const { color, template, selectedColor, selectedTemplate } = route.params;
-  const [selection, setSelection] = useState({ color, template });
+  const intl = useIntl();
+  // Opened by its address alone, it is about what new documents start with.
+  const params: Partial<typeof route.params> = route.params ?? {};
+  const { selectedColor, selectedTemplate } = params;
+  const [selection, setSelection] = useState(() => ({
+    color: params.color ?? getColor(),
+    template: params.template ?? getTemplate(),
+  }));
   // An opener that names no selection hears of changes only.
   const toHandOver = useRef({ color: selectedColor, template: selectedTemplate });
   const latest = useRef(selection);
@@ -71,8 +80,11 @@ export function InvoiceTemplateNavigator({
   const [leave] = useState(() => () => {
     if (navigation.isFocused()) navigation.goBack();
   });
-  const opener = useRef(route.params.onBack);
-  if (route.params.onBack !== leave) opener.current = route.params.onBack;
+  const opener = useRef<typeof route.params.onBack>(
+    (chosenColor, chosenTemplate) =>
+      void succeeds(() => saveDesign(chosenColor, chosenTemplate), intl),
+  );
+  if (params.onBack && params.onBack !== leave) opener.current = params.onBack;
   useRouteHandlers({ onBack: leave });
 
   useEffect(() => {

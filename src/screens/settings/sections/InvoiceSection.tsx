@@ -8,7 +8,7 @@ import { isClientSignatureEnabled, useFlags } from '../../../diagnostics/flags';
 import { trackLinkTap } from '../../../diagnostics/trackEvent';
 import { SettingKeys } from '../../../domain/settingKeys';
 import { expenseMessages, invoiceMessages, settingsMessages } from '../../../i18n/messages';
-import { getColor, getTemplate } from '../../../models/documentDesign';
+import { getColor, getTemplate, saveDesign } from '../../../models/documentDesign';
 import {
   getPaymentInstructions,
   getSetting,
@@ -29,11 +29,6 @@ const switches = {
 type SwitchName = keyof typeof switches;
 
 const isOn = (name: SwitchName) => Boolean(getSetting<boolean>(switches[name]));
-
-async function saveDesign(color?: string, template?: number): Promise<void> {
-  if (color) await setSetting(SettingKeys.ThemeColor, color);
-  await setSetting(SettingKeys.ThemeTemplate, template);
-}
 
 /** The switches are rows among others here, not fields of a form. */
 const rowTitle = { fontWeight: 'normal' } as const;
