@@ -1,6 +1,6 @@
 import type { DatabaseSync, StatementSync } from 'node:sqlite';
 import type { Driver, Storage } from './driver';
-import { configureFile, isFileOf } from './sqliteFile';
+import { fileOpening, isFileOf } from './sqliteFile';
 
 function openDriver(path: string): Driver {
   // Asked for at run time, so that no bundler stumbles over it.
@@ -30,28 +30,7 @@ export function nodeStorage(folder?: string): Storage {
   const filesOf = (name: string) =>
     ['', '-wal', '-shm'].map(end => `${folder}/${name}${end}`).filter(fs.existsSync);
   return {
-    async prepare(name, _schemaVersion, _fill, refresh) {
-      let driver: Driver | undefined;
-      try {
-        ({ driver } = this.open(name));
-        await refresh(driver);
-      } catch {
-        // Opening the file for good meets the same trouble, and knows what to do.
-      } finally {
-        driver?.close();
-      }
-      return undefined;
-    },
-    open(name) {
-      const driver = openDriver(folder ? `${folder}/${name}` : ':memory:');
-      try {
-        configureFile(driver);
-      } catch (error) {
-        driver.close();
-        throw error;
-      }
-      return { driver, rowsVersion: null, rows: [] };
-    },
+    ...fileOpening(name => openDriver(folder ? `${folder}/${name}` : ':memory:')),
     setAside(name) {
       const stamp = Date.now();
       for (const file of filesOf(name))

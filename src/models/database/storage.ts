@@ -1,7 +1,7 @@
 import { Directory, File } from 'expo-file-system';
 import { defaultDatabaseDirectory, openDatabaseSync, type SQLiteStatement } from 'expo-sqlite';
 import type { Driver, SqlValue, Storage } from './driver';
-import { configureFile, isFileOf } from './sqliteFile';
+import { fileOpening, isFileOf } from './sqliteFile';
 
 /** The phone's own SQLite. */
 function openDriver(file: string): Driver {
@@ -31,28 +31,7 @@ function openDriver(file: string): Driver {
 const folder = `file://${defaultDatabaseDirectory}`;
 
 export const storage: Storage = {
-  async prepare(name, _schemaVersion, _fill, refresh) {
-    let driver: Driver | undefined;
-    try {
-      ({ driver } = this.open(name));
-      await refresh(driver);
-    } catch {
-      // Opening the file for good meets the same trouble, and knows what to do.
-    } finally {
-      driver?.close();
-    }
-    return undefined;
-  },
-  open(name) {
-    const driver = openDriver(name);
-    try {
-      configureFile(driver);
-    } catch (error) {
-      driver.close();
-      throw error;
-    }
-    return { driver, rowsVersion: null, rows: [] };
-  },
+  ...fileOpening(openDriver),
   setAside(name) {
     const stamp = Date.now();
     for (const end of ['', '-wal', '-shm']) {

@@ -1,5 +1,5 @@
 import { useNarrowerThan, useStyleSheet, useTheme, useViewType } from '../../drawing';
-import { BoxComponent, Divider } from '../../primitives/boxes';
+import { BoxComponent } from '../../primitives/boxes';
 import { FooterRow } from '../../sections/footers';
 import type { SummaryLook } from '../../sections/totals/summaryLook';
 import { Styled } from '../../styles/Styled';
@@ -8,9 +8,9 @@ import { withAlpha } from '../../theme/colors';
 import type { Breakpoint } from '../../theme/defaultTheme';
 import { ViewType } from '../../viewTypes';
 import { BandedHeader, type HeaderLook } from '../shared/BandedHeader';
+import { BandedItemTable } from '../shared/BandedItemTable';
 import { ColumnsBody } from '../shared/ColumnsBody';
-import { getInk, useDesignColor } from '../shared/colors';
-import { ItemBoxes } from '../shared/ItemBoxes';
+import { useDesignColor } from '../shared/colors';
 import { TallPage } from '../shared/pages';
 import { boxedSummary, isBalanceRow } from '../shared/summaries';
 import { redmondBandStops } from './bandStops';
@@ -63,36 +63,6 @@ const headerLook = (color: string): HeaderLook => ({
   client: { mx: { base: '1.25rem', md: '0' }, padding: { base: '1rem 0.5rem 0', md: '1rem 0 0' } },
 });
 
-function RedmondItemTable({ backgroundColor }: { backgroundColor: string }) {
-  const borderColor = withAlpha(backgroundColor, 0.3);
-  const dashed = `1px dashed ${borderColor}`;
-  return (
-    <BoxComponent>
-      <ItemBoxes
-        look={{
-          header: {
-            mt: '1rem',
-            padding: '0.4375rem 1rem',
-            background: backgroundColor,
-            backgroundClip: 'padding-box',
-            borderTop: `1px solid ${borderColor}`,
-            borderBottom: `1px solid ${borderColor}`,
-          },
-          labelColor: getInk(backgroundColor),
-          row: ({ isSecond }) => ({
-            padding: '0.9375rem 1rem',
-            backgroundColor: isSecond ? withAlpha(backgroundColor, 0.1) : '#FFFFFF',
-            backgroundClip: 'padding-box',
-            borderTop: isSecond ? dashed : undefined,
-            borderBottom: isSecond ? dashed : undefined,
-          }),
-        }}
-      />
-      <Divider color={backgroundColor} opacity={0.3} margin="0.625rem" />
-    </BoxComponent>
-  );
-}
-
 const corners = { label: '8px 0 0 8px', value: '0 8px 8px 0' };
 
 function useRedmondSummary(color: string): SummaryLook {
@@ -144,7 +114,7 @@ export function RedmondTemplate() {
       <TallPage padding={{ md: '0.9375rem 2.5rem' }}>
         <BandedHeader look={headerLook(color)} />
         <BoxComponent margin={{ base: '0.9375rem 1.25rem', md: '0' }}>
-          <RedmondItemTable backgroundColor={color} />
+          <BandedItemTable backgroundColor={color} />
           <ColumnsBody
             look={useRedmondSummary(color)}
             mb="2.5rem"

@@ -8,10 +8,10 @@ import { LogoPicture } from '../../sections/LogoPicture';
 import type { SummaryLook } from '../../sections/totals/summaryLook';
 import { withAlpha } from '../../theme/colors';
 import { useWindowMode } from '../shared/BandedHeader';
+import { BandedItemTable } from '../shared/BandedItemTable';
 import { ClientBlock } from '../shared/ClientBlock';
 import { ColumnsBody } from '../shared/ColumnsBody';
 import { getInk, useDesignColor } from '../shared/colors';
-import { ItemBoxes } from '../shared/ItemBoxes';
 import { TallPage } from '../shared/pages';
 import { boxedSummary, isBalanceRow } from '../shared/summaries';
 import { GroupedTerms } from '../shared/terms';
@@ -135,36 +135,6 @@ function WaveHeader({ color }: { color: string }) {
   );
 }
 
-function WaveItemTable({ backgroundColor }: { backgroundColor: string }) {
-  const borderColor = withAlpha(backgroundColor, 0.3);
-  const dashed = `1px dashed ${borderColor}`;
-  return (
-    <BoxComponent>
-      <ItemBoxes
-        look={{
-          header: {
-            mt: '1rem',
-            padding: '0.4375rem 1rem',
-            background: backgroundColor,
-            backgroundClip: 'padding-box',
-            borderTop: `1px solid ${borderColor}`,
-            borderBottom: `1px solid ${borderColor}`,
-          },
-          labelColor: getInk(backgroundColor),
-          row: ({ isSecond }) => ({
-            padding: '0.9375rem 1rem',
-            backgroundColor: isSecond ? withAlpha(backgroundColor, 0.1) : '#FFFFFF',
-            backgroundClip: 'padding-box',
-            borderTop: isSecond ? dashed : undefined,
-            borderBottom: isSecond ? dashed : undefined,
-          }),
-        }}
-      />
-      <Divider color={backgroundColor} opacity={0.3} margin="0.625rem" />
-    </BoxComponent>
-  );
-}
-
 function useWaveSummary(color: string): SummaryLook {
   const rule = `border-bottom:1px solid ${withAlpha(color, 0.5)};`;
   return boxedSummary(useTheme(), {
@@ -183,7 +153,7 @@ export function WaveTemplate() {
       <TallPage padding={{ md: '0.9375rem 2.5rem' }}>
         <WaveHeader color={getInk(color)} />
         <BoxComponent margin={{ base: '0.9375rem 1.25rem', md: '0' }}>
-          <WaveItemTable backgroundColor={color} />
+          <BandedItemTable backgroundColor={color} />
           <ColumnsBody
             look={useWaveSummary(color)}
             mb="2.5rem"
