@@ -11,13 +11,7 @@ config.resolver.assetExts.push('wasm');
 // Only the record store on the main thread is used, never the library's own workers.
 const unusedWorkers = new Set(['sqlite3-worker1.mjs', 'sqlite3-opfs-async-proxy.js']);
 
-// Optional companions of the gesture library, larger than all else that the browser loads.
-const notInBrowsers = new Set(['react-native-reanimated', 'react-native-worklets']);
-const unavailable = path.join(__dirname, 'src/platform/shims/notInBrowsers.js');
-
 config.resolver.resolveRequest = (context, name, platform) => {
-  if (platform === 'web' && notInBrowsers.has(name))
-    return { type: 'sourceFile', filePath: unavailable };
   // The app words its own messages: the checking library's fifty languages stay out.
   if (name === '../locales/index.js' && context.originModulePath.includes('/zod/'))
     return { type: 'empty' };

@@ -23,7 +23,6 @@ const notPrebundled = new Set([
   'react-native',
   'events',
   '@expo/metro-runtime',
-  'react-native-worklets',
   'react-native-pager-view',
   'react-native-webview',
   'react-native-screens',

@@ -10,11 +10,11 @@ const readPackages = file => {
   }
 };
 
-/** Whether every package that the lock file asks for is there in that version. */
+/** Whether the packages that the lock file asks for are there in their versions, and no others that libraries would use. */
 function isComplete(folder) {
   const wanted = readPackages(path.join(folder, 'package-lock.json')) ?? {};
   const present = readPackages(path.join(folder, 'node_modules/.package-lock.json'));
-  if (!present) return false;
+  if (!present || Object.keys(present).some(name => !(name in wanted))) return false;
   return Object.entries(wanted).every(
     ([name, { version, optional, devOptional, peer }]) =>
       !name.startsWith('node_modules/') ||
