@@ -351,9 +351,14 @@ const picture = () => {
   return { uri: pathToFileURL(file).href, width: 1600, height: 1200, type: 'image' };
 };
 class ImageRef extends SharedRef {
-  async saveAsync() {
+  width = 1600;
+  height = 1200;
+  async saveAsync(options) {
     await later();
-    return picture();
+    const saved = picture();
+    return options?.base64
+      ? { ...saved, base64: fs.readFileSync(fileURLToPath(saved.uri), 'base64') }
+      : saved;
   }
 }
 class Manipulation extends SharedObject {

@@ -72,6 +72,8 @@ it('leads somebody new from the welcome to an invoice that is sent, synced and s
   }
   await tapText('Preview');
   await until(() => /Raking/.test(JSON.stringify(phone.pages.at(-1))), 'the page');
+  // The logo is on the phone, and isn't fetched again.
+  expect(JSON.stringify(phone.pages.at(-1))).toContain('data:image/png;base64,BwcH');
   await tapId('invoiceBackButton');
   await tap('INV0001');
 

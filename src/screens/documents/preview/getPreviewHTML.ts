@@ -8,38 +8,44 @@ import { getInvoiceByRemoteId } from '../../../models/documents/record';
 import { getUniversalInvoice } from '../../../models/documents/universalInvoice';
 import { getPhotoByRemoteId } from '../../../models/photos';
 import { getAllSettings, getSetting } from '../../../models/settings';
+import { pagePicture } from '../../../platform/pagePicture';
 
-/**
- * Where the page finds a picture: on this device if it can, since fetching it again costs the user's data. Only
- * browsers have an address for that.
- */
-function addressOf({ fileName, url }: Pick<RPhoto, 'fileName' | 'url'>): string | undefined {
-  const path = fileName ? getPhotoPath(fileName) : '';
-  return path.startsWith('blob:') ? path : url || undefined;
+/** Where the page finds a picture: on this device if it can, since fetching it again costs the user's data. */
+async function addressOf(
+  { fileName, url }: Pick<RPhoto, 'fileName' | 'url'>,
+  kind: 'photo' | 'drawing',
+): Promise<string | undefined> {
+  const stored = fileName && pagePicture(getPhotoPath(fileName), kind).catch(() => undefined);
+  return (await stored) || url || undefined;
 }
 
 /** The addresses of the pictures that a document's page shows; photos without a record are left out. */
-export function getInvoicePhotos(document: RInvoice) {
+export async function getInvoicePhotos(document: RInvoice) {
   const logo = getPhotoByRemoteId(getSetting<string>(SettingKeys.CompanyLogo));
   const signature = getPhotoByRemoteId(document.signature);
+  const photos = document.photos.flatMap(({ photoRemoteId, name, description }) => {
+    const photo = getPhotoByRemoteId(photoRemoteId);
+    return photo ? [{ photo, name: name || '', description: description ?? undefined }] : [];
+  });
+  const [logoUrl, signatureUrl, ...photoUrls] = await Promise.all([
+    logo && addressOf(logo, 'drawing'),
+    signature && addressOf(signature, 'drawing'),
+    ...photos.map(({ photo }) => addressOf(photo, 'photo')),
+  ]);
   return {
-    ...(logo && { logo: { url: addressOf(logo) ?? 'no url', deleted: logo.deleted } }),
+    ...(logo && { logo: { url: logoUrl ?? 'no url', deleted: logo.deleted } }),
     ...(signature && {
       signature: {
         remoteId: document.signature ?? undefined,
-        url: addressOf(signature) ?? 'no-url',
+        url: signatureUrl ?? 'no-url',
         signDate: document.signDate ?? undefined,
       },
     }),
-    photos: document.photos.flatMap(({ photoRemoteId, name, description }) => {
-      const photo = getPhotoByRemoteId(photoRemoteId);
-      if (!photo) return [];
-      return {
-        url: addressOf(photo) ?? 'no url',
-        name: name || '',
-        description: description ?? undefined,
-      };
-    }),
+    photos: photos.map(({ name, description }, index) => ({
+      url: photoUrls[index] ?? 'no url',
+      name,
+      description,
+    })),
   };
 }
 
@@ -61,7 +67,7 @@ export async function documentToHTML(
   const invoice = getUniversalInvoice({
     invoice: createParseInvoiceJsonFromRealmInvoice(document),
     settings: getAllSettings(),
-    ...getInvoicePhotos(document),
+    ...(await getInvoicePhotos(document)),
   });
   return universalInvoiceToHTML({ invoice, dictionary: dictionaries[locale], ...page });
 }

@@ -104,7 +104,7 @@ it('finds the pictures of a document in their order', async () => {
     description: 'd',
   });
   const document = { ...defaultInvoice(0), signature: 'c', photos: ['a', 'b', 'c'].map(entry) };
-  expect(getInvoicePhotos(document)).toEqual({
+  expect(await getInvoicePhotos(document)).toEqual({
     logo: { url: 'no url', deleted: false },
     signature: { remoteId: 'c', url: 'no-url', signDate: undefined },
     photos: [

@@ -1,0 +1,46 @@
+import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
+import { files } from './files';
+import type { PagePicture } from './pagePicture.types';
+import { turns } from './turns';
+
+/** As large as clients get to see it. */
+const LONGEST_SIDE = 400;
+const MOST_KEPT = 100;
+
+const inTurn = turns(2);
+const made = new Map<string, Promise<string>>();
+
+async function pack(path: string, format: SaveFormat): Promise<string> {
+  const context = ImageManipulator.manipulate(path);
+  const whole = await context.renderAsync();
+  const scale = LONGEST_SIDE / Math.max(whole.width, whole.height);
+  const small =
+    scale < 1
+      ? await context.resize({ width: Math.ceil(whole.width * scale) }).renderAsync()
+      : whole;
+  try {
+    const { uri, base64 } = await small.saveAsync({ base64: true, compress: 0.75, format });
+    await files.remove(uri);
+    return `data:image/${format};base64,${base64}`;
+  } finally {
+    small.release();
+    if (small !== whole) whole.release();
+    context.release();
+  }
+}
+
+/**
+ * The picture itself, made small. A page that could read files would let whoever got markup into it read them too,
+ * and Android shows no page of more than 20 MB.
+ */
+export const pagePicture: PagePicture = (path, kind) => {
+  // Logos and signatures may be transparent.
+  const format = kind === 'photo' ? SaveFormat.JPEG : SaveFormat.PNG;
+  const known = made.get(path);
+  if (known) return known;
+  const picture = inTurn(() => pack(path, format));
+  made.set(path, picture);
+  picture.catch(() => made.delete(path));
+  if (made.size > MOST_KEPT) made.delete(made.keys().next().value!);
+  return picture;
+};
