@@ -1,7 +1,6 @@
-import type { Page } from '@playwright/test';
 import { afterAll, beforeAll, it } from 'vitest';
+import { longestStall, watchStalls } from './stalls';
 import { openWithManyDocuments, startWebApp } from './webApp';
-import { report } from './measure';
 
 let app: Awaited<ReturnType<typeof startWebApp>>;
 
@@ -10,32 +9,9 @@ beforeAll(async () => {
 });
 afterAll(() => app?.stop());
 
-type Watching = Window & { stalls: number[] };
-
-/** Prints for how long the screen stood still at the most while `job` went on. */
-async function longestStall(page: Page, name: string, job: () => Promise<unknown>, goal = 100) {
-  await page.evaluate(() => {
-    (window as unknown as Watching).stalls.length = 0;
-  });
-  await job();
-  const longest = await page.evaluate(
-    () =>
-      new Promise<number>(resolve => {
-        requestIdleCallback(() => resolve(Math.max(0, ...(window as unknown as Watching).stalls)));
-      }),
-  );
-  report(`longest stall, ${name}`, longest, goal);
-}
-
 async function openPage(thousands: number) {
   const page = await app.newPage();
-  await page.addInitScript(() => {
-    const stalls: number[] = [];
-    Object.assign(window, { stalls });
-    new PerformanceObserver(list => {
-      for (const { duration } of list.getEntries()) stalls.push(duration);
-    }).observe({ type: 'longtask' });
-  });
+  await watchStalls(page);
   await openWithManyDocuments(page, thousands);
   const shows = (tab: string, text: string) =>
     page.getByLabel(`${tab} invoices tab`, { exact: true }).getByText(text).first().waitFor();

@@ -31,6 +31,8 @@ interface Props {
   selectedTextStyle?: StyleProp<TextStyle>;
   logoUrl?: string;
   onPress?: (template: number) => void;
+  /** Its page can be seen. */
+  onShown?: () => void;
 }
 
 /** A design's sample page in small, with the design's name. */
@@ -44,6 +46,7 @@ export const TemplateDesignItem = memo(function TemplateDesignItem({
   selectedTextStyle,
   logoUrl,
   onPress,
+  onShown,
 }: Props) {
   const window = useWindowDimensions();
   const device = {
@@ -75,6 +78,7 @@ export const TemplateDesignItem = memo(function TemplateDesignItem({
             themeColor={color}
             scale={getScale(width, device)}
             logoUrl={logoUrl}
+            onShown={onShown}
           />
         )}
       </View>

@@ -39,7 +39,10 @@ export function TemplateDesignScreen({
   setSelectedTemplateCallback,
 }: ChooserProps) {
   const { seen, setRowHeight, setEnd } = useSeen();
-  const colors = useOneByOne(useWhileFocused(selectedColor), seen);
+  // Drawing the others would keep the first page waiting.
+  const [isFirstShown, setFirstShown] = useState(false);
+  const [showFirst] = useState(() => () => setFirstShown(true));
+  const colors = useOneByOne(useWhileFocused(selectedColor), isFirstShown ? seen : 1);
   return (
     <ScreenScrollView
       testID="templateDesign"
@@ -66,6 +69,7 @@ export function TemplateDesignScreen({
                   color={color}
                   isWaiting={color === undefined}
                   onPress={setSelectedTemplateCallback}
+                  onShown={template === order[0] ? showFirst : undefined}
                 />
               );
             })}

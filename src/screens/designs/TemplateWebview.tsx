@@ -15,13 +15,16 @@ interface Props {
   themeColor?: string;
   scale?: number;
   logoUrl?: string;
+  /** The page can be seen. */
+  onShown?: () => void;
 }
 
 interface PageProps extends Props {
   draw: typeof getTemplateHTML;
 }
 
-const TemplatePage = observer(({ themeTemplate, themeColor, scale, logoUrl, draw }: PageProps) => {
+const TemplatePage = observer((props: PageProps) => {
+  const { themeTemplate, themeColor, scale, logoUrl, onShown, draw } = props;
   const { locale, currency } = localeStore;
   const [shownPage, setShownPage] = useState('');
   const html = useMemo(
@@ -43,7 +46,10 @@ const TemplatePage = observer(({ themeTemplate, themeColor, scale, logoUrl, draw
         accessibilityLabel={staticIntl.formatMessage(invoiceMessages.preview)}
         isScaledByPage={scale !== undefined}
         testID="templateStylePreviewWebView"
-        onLoadEnd={() => setShownPage(html)}
+        onLoadEnd={() => {
+          setShownPage(html);
+          onShown?.();
+        }}
       />
       {shownPage === html ? null : <LoaderOverlay />}
     </View>
@@ -58,5 +64,13 @@ export const TemplateWebview = late<Props>(
   },
   () => <LoaderOverlay />,
 );
+
+const MOMENT = 300;
+
+/** For screens that lead to the designs: gets ready what draws them once the screen itself has been drawn. */
+export function prepareDesigns(): () => void {
+  const timer = setTimeout(TemplateWebview.prepare, MOMENT);
+  return () => clearTimeout(timer);
+}
 
 const styles = StyleSheet.create({ fill: { flex: 1 } });

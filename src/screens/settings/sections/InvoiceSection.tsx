@@ -1,4 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
+import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { SwitchField, useForm } from '../../../components/form';
 import { HorizontalSeparator, Section } from '../../../components/rows';
@@ -15,6 +16,7 @@ import {
   SettingType,
   setSetting,
 } from '../../../models/settings';
+import { prepareDesigns } from '../../designs/TemplateWebview';
 import { expenseStore } from '../../expenses/expenseStore';
 import { storedBusinessInfo } from '../businessInfo';
 import { storedTaxes } from '../taxes';
@@ -59,6 +61,7 @@ export function InvoiceSection() {
       trackSettingChange(switches.signatureRequired, isRequired);
   };
 
+  useEffect(prepareDesigns, []);
   const openTemplates = () => {
     void trackLinkTap({ 'link-text': 'Template' });
     navigate('InvoiceTemplateNavigator', {
