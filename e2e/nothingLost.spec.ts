@@ -102,8 +102,7 @@ test('a line that was half typed when the session or the page ended opens again'
   await seen(page, 'Invoice item rate field').fill('20');
   const kept = () =>
     page.evaluate(() => Object.keys(localStorage).some(key => key.includes('unfinishedForm')));
-  await expect.poll(kept).toBe(true);
-  // Without a description it may not be stored yet.
+  // Without a description it may not be stored yet, and the page goes right after the last key.
   await page.reload();
   await expect(seen(page, 'Invoice item rate field')).toHaveValue('20');
 

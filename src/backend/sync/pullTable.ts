@@ -61,6 +61,15 @@ export async function pullTable(run: TableRun): Promise<PulledTable> {
     return end.updatedAt <= settled ? end : { updatedAt: settled };
   }
 
+  const remember = (position: Position) =>
+    database.write(writer => {
+      const next = { ...position, objectId: null };
+      if (!(pulledBefore && pulledBefore.updatedAt > next.updatedAt)) {
+        writer.upsert(RPullPosition, { ...next, remoteId: table });
+      }
+      if (isFull) writer.upsert(RPullPosition, { ...next, remoteId: fullPull });
+    });
+
   const ask = (position?: Position) => {
     const askedAt = clock.now();
     const page = server.changedAfter(model.ParseClassName, position);
@@ -79,15 +88,9 @@ export async function pullTable(run: TableRun): Promise<PulledTable> {
     stored += await pullPage(records);
     say(`↓ ${pulledIds.size} ${label}`);
     // What the position promises has to be safe on disk first.
-    await database.flushed();
+    const isSafe = await run.isOnDisk();
     run.checkGoing();
-    const next = { objectId: null, ...nextStart(end, askedAt) };
-    database.write(writer => {
-      if (!(pulledBefore && pulledBefore.updatedAt > next.updatedAt)) {
-        writer.upsert(RPullPosition, { ...next, remoteId: table });
-      }
-      if (isFull) writer.upsert(RPullPosition, { ...next, remoteId: fullPull });
-    });
+    if (isSafe) remember(nextStart(end, askedAt));
     if (isLast) break;
   }
   if (stored > 0) say(`✓ ${stored} ${table}`);

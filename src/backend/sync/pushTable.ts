@@ -13,7 +13,7 @@ export async function pushTable(
   { pulledIds, start }: PulledTable,
 ): Promise<string[]> {
   const { model, label, isFull, database, server, clock, type, table, say, log } = run;
-  const { checkGoing, leaveBehind, store } = run;
+  const { checkGoing, isOnDisk, leaveBehind, store } = run;
   const candidates = new Set(database.unpushed(table));
   // What the server has never heard of, or lost, goes there again.
   if (isFull) {
@@ -75,7 +75,7 @@ export async function pushTable(
 
     say(`↑ ${toPush.length} ${label}`);
     // Should the answer get lost, this device still has to know what it sent.
-    await database.flushed();
+    await isOnDisk();
     checkGoing();
     const confirm = (saved: typeof toPush) => {
       checkGoing();
@@ -108,7 +108,7 @@ export async function pushTable(
   }
 
   for (const group of groupsOf([...candidates], model.pushGroup ?? PUSH_GROUP)) await push(group);
-  await database.flushed();
+  await isOnDisk();
   checkGoing();
   return didPushIds;
 }

@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest';
 import type { TestBackend } from '../../../local-backend/testing.mjs';
-import { RInvoice, RMsg } from '../../models/database';
+import { RInvoice, RMsg, RPullPosition } from '../../models/database';
 import { clientOf, type Device, devicesSharing, startSyncBackend } from './testing';
 import { syncedTables } from './tables';
 
@@ -119,6 +119,18 @@ it('sends everything else when the server refuses one record, and that one again
   ]);
   await syncBoth();
   expect(tablet.documentTitle('refused')).toBe('Shed with a door');
+});
+
+it('sends what a full disk refuses to keep, and fetches again what it forgot', async () => {
+  tablet.saveClient(anna, 'Anna');
+  await tablet.sync();
+  const { database } = phone;
+  database.flushed = () => Promise.reject(new Error('The browser refuses to store changes'));
+  phone.saveDocument(anna, 'Garden wall');
+  await phone.sync();
+  await tablet.sync();
+  expect(tablet.documentTitle(anna)).toBe('Garden wall');
+  expect(database.all(RPullPosition)).toHaveLength(0);
 });
 
 describe('a wrong clock', () => {

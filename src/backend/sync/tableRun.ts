@@ -78,6 +78,16 @@ export function tableRun(model: SyncedTable, label: string, isFull: boolean, con
     if (database.generation !== generation) throw new SyncStoppedError();
   };
 
+  /**
+   * Waits until all that was stored is on disk. False in a browser without room, which has told the user so: what he
+   * writes then is safe nowhere but on the server, and has to go there all the same.
+   */
+  const isOnDisk = () =>
+    database.flushed().then(
+      () => true,
+      () => false,
+    );
+
   /** One record that can't travel must not keep all others from the server, or from this device. */
   function leaveBehind(error: unknown, remoteId?: string) {
     if (isNetworkError(error) || isSessionExpiredError(error)) throw error;
@@ -140,6 +150,7 @@ export function tableRun(model: SyncedTable, label: string, isFull: boolean, con
     say,
     log,
     checkGoing,
+    isOnDisk,
     leaveBehind,
     store,
   };

@@ -69,6 +69,20 @@ it('forgets a form that was opened again and stored at once', async () => {
   expect(await startAgain()).toBeUndefined();
 });
 
+it('keeps what is typed without a pause, and the last key when the app is left', async () => {
+  vi.useFakeTimers();
+  const { form, keepNow } = type('new', '');
+  for (let text = 'a'; text.length < 6; text += 'a') {
+    form.setFieldValue('code', text);
+    vi.advanceTimersByTime(100);
+  }
+  vi.useRealTimers();
+  expect(await startAgain()).toMatchObject({ typed: { code: expect.stringMatching(/^a{3,5}$/) } });
+  form.setFieldValue('code', 'all of it');
+  keepNow();
+  expect(await startAgain()).toMatchObject({ typed: { code: 'all of it' } });
+});
+
 it('keeps the form that shows, also when the one before it goes late', async () => {
   const earlier = type('new', 'Door');
   earlier.stop();

@@ -41,7 +41,7 @@ export const withOrigin = <Params extends object>(params: Params, origin: FormOr
   origin,
 });
 
-/** A form is stored this long after a key was pressed, so that typing never waits for it. */
+/** A form is stored this long after a key was pressed, also while others follow, so that typing never waits for it. */
 const delay = 300;
 
 const keyOf = (tab: string) => `${AsyncStorageKeys.UNFINISHED_FORM}/${tab}`;
@@ -84,15 +84,19 @@ export function keepUnfinishedForm(origin: FormOrigin, form: FormState) {
       forget();
       return;
     }
-    clearTimeout(timer);
-    timer = setTimeout(keep, delay);
+    timer ??= setTimeout(keep, delay);
   });
+  /** Stores at once what was typed last: the app may end without another turn. */
+  const keepNow = () => {
+    if (timer) keep();
+  };
   return {
     forget,
-    /** The form is closing; what was typed last may not be stored yet. */
+    keepNow,
+    /** The form is closing. */
     stop() {
       stopListening();
-      if (timer) keep();
+      keepNow();
     },
   };
 }

@@ -1,5 +1,6 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
+import { AppState } from 'react-native';
 import { type Form, unwatched } from '../../../components/form';
 import { type FormNavigation, ownWays } from '../../../navigation/useScreenForm';
 import { getSessionState } from '../../../seams/session';
@@ -16,14 +17,17 @@ export function useUnfinishedForm<Values extends object>(form: Form<Values>): vo
     const { typed } = opened.current;
     // The screen's own view of the form would make the whole screen draw again with every key.
     const state = unwatched(form);
-    const { forget, stop } = keepUnfinishedForm(opened.current, state);
+    const { forget, keepNow, stop } = keepUnfinishedForm(opened.current, state);
     if (typed) state.setValues(typed);
+    // A phone may end an app that isn't in front, and a browser's page is gone once it is hidden by a reload.
+    const hiding = AppState.addEventListener('change', keepNow);
     const stopListening = navigation.addListener('beforeRemove', ({ data }) => {
       const isStored = state.isValid && getSessionState().sessionToken;
       if (ownWays.includes(data.action.type) || isStored) forget();
     });
     return () => {
       stopListening();
+      hiding.remove();
       stop();
     };
   }, [form, navigation]);
