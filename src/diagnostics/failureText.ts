@@ -2,9 +2,9 @@ import { errorMessages } from '../i18n/messages/errorMessages';
 import { staticIntl } from '../i18n/staticIntl';
 import { withoutTokens } from './redact';
 
-/** What browsers, phones and the backend's clients say when nothing answers. */
+/** What browsers, phones, the backend's clients and our own time limits say when nothing answers. */
 const noAnswer =
-  /failed to fetch|load failed|networkerror when|network request failed|unable to connect to|xmlhttprequest failed/i;
+  /failed to fetch|load failed|networkerror when|network request failed|unable to connect to|xmlhttprequest failed|rejected after timeout/i;
 
 /** What to tell the user of an error. */
 export function failureText(error: unknown): string {

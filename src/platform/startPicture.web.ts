@@ -1,2 +1,6 @@
-/** Takes away what `public/index.html` shows while the app loads. */
-export const hideStartPicture = (): void => document.getElementById('start')?.remove();
+/**
+ * Takes away what `public/index.html` shows while the app loads. The app draws over it, a moment from now; between
+ * the two the page would flash white.
+ */
+export const hideStartPicture = (): void =>
+  void setTimeout(() => document.getElementById('start')?.remove(), 300);

@@ -16,10 +16,13 @@ interface Framed {
 const length = (value: number | string) =>
   (typeof value === 'number' ? value : Number.parseFloat(value)) || 0;
 
-const framePadding = ({ paddingVertical }: Framed): ViewStyle =>
-  paddingVertical === undefined || paddingVertical === ''
-    ? { padding: 16 }
-    : { paddingVertical: length(paddingVertical), paddingHorizontal: 16 };
+const framePadding = ({ paddingVertical }: Framed): ViewStyle => ({
+  minHeight: 44,
+  padding: 16,
+  ...(paddingVertical === undefined || paddingVertical === ''
+    ? undefined
+    : { paddingVertical: length(paddingVertical) }),
+});
 
 export const ColorButton = styled(
   Button,

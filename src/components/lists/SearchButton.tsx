@@ -73,7 +73,8 @@ export const SearchButton = observer(function SearchButton({
         accessibilityLabel="Search close button"
         testID="searchCloseButton"
         onPress={close}
-        style={{ margin: 6 }}
+        // As wide as a finger needs, with the icon beside the text all the same.
+        style={{ margin: 6, minWidth: 38, justifyContent: 'flex-start' }}
       >
         <NavigationIcon name="remove-circle-filled" size={18} type="placeholder" />
       </Button>

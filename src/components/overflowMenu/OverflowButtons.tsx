@@ -8,7 +8,7 @@ import {
   useState,
 } from 'react';
 import { useIntl } from 'react-intl';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { appMessages } from '../../i18n/messages';
 import { isPlatformOS, PlatformOS } from '../../platform/platformHelpers';
 import { showActionSheet } from '../actionSheet';
@@ -52,7 +52,12 @@ export function OverflowButtons({ children }: OverflowButtonsProps) {
 
   return (
     <>
-      <Button compact accessibilityLabel="Overflow button" onPress={() => void open()}>
+      <Button
+        compact
+        accessibilityLabel="Overflow button"
+        onPress={() => void open()}
+        style={styles.button}
+      >
         <View ref={icon} collapsable={false}>
           <NavigationIcon name="overflow" size={18} type="inverse" style={{ margin: 8 }} />
         </View>
@@ -70,3 +75,8 @@ export function OverflowButtons({ children }: OverflowButtonsProps) {
     </>
   );
 }
+
+const styles = StyleSheet.create({
+  // Wider towards the middle: the icon stands close to the screen's edge.
+  button: { minWidth: 44, minHeight: 44, justifyContent: 'flex-end' },
+});

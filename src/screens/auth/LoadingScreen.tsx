@@ -38,8 +38,9 @@ async function attempt(step: Promise<unknown>, patience = PATIENCE): Promise<voi
 }
 
 async function findFirstScreen(): Promise<FirstScreen> {
-  if (!authStore.isAuthenticated) await attempt(startupFired, NETWORK_PATIENCE);
   await attempt(authStore.init());
+  // An account has its country and flags stored already; only somebody new needs the backend's answer.
+  if (!authStore.isAuthenticated) await attempt(startupFired, NETWORK_PATIENCE);
   await attempt(app.init());
   await fixInvoicePaymentsIfNeeded().catch((error: unknown) => logError(error, 'migration'));
   if (!Env.IS_TESTING && localeStore.countryCode?.toLowerCase() === 'us') {

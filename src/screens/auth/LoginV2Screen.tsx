@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
 import { useIntl } from 'react-intl';
 import { Keyboard, StyleSheet, View } from 'react-native';
-import { isNetworkError } from '../../backend/errors';
+import { isNetworkError, isRequestTimedOutError } from '../../backend/errors';
 import { alertError } from '../../components/alerts';
 import { Touchable } from '../../components/buttons';
 import { OnboardingInputField, unwatched, useForm } from '../../components/form';
@@ -63,7 +63,7 @@ export const LoginV2Screen = observer(
           return true;
         } catch (error) {
           void logError(error, 'login-failed');
-          if (isNetworkError(error)) {
+          if (isNetworkError(error) || isRequestTimedOutError(error)) {
             // E-mail and password may well be right.
             alertError(
               new Error(intl.formatMessage(errorMessages.network, { message: '' }).trim()),
@@ -86,12 +86,12 @@ export const LoginV2Screen = observer(
     });
 
     // Back from a new password, with the address that it is for.
-    const shownEmail = useRef(initialEmail);
+    const shownParams = useRef(route.params);
     useEffect(() => {
-      if (shownEmail.current === initialEmail) return;
-      shownEmail.current = initialEmail;
-      unwatched(form).resetForm({ email: initialEmail, password: '' });
-    }, [form, initialEmail]);
+      if (shownParams.current === route.params) return;
+      shownParams.current = route.params;
+      if (initialEmail) unwatched(form).resetForm({ email: initialEmail, password: '' });
+    }, [form, initialEmail, route.params]);
 
     const goBack = () => {
       Keyboard.dismiss();

@@ -1,3 +1,4 @@
+import { CommonActions } from '@react-navigation/native';
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
@@ -24,6 +25,13 @@ export const ResetPasswordScreen = observer(
     const intl = useIntl();
     const [isSent, setIsSent] = useState(false);
 
+    /** The login below has the address ready, whichever way the user returns to it. */
+    const tellLogin = (initialEmail: string) => {
+      const login = navigation.getState().routes.at(-2);
+      if (login?.name !== 'LoginV2' && login?.name !== 'WelcomeLoginV2') return;
+      navigation.dispatch({ ...CommonActions.setParams({ initialEmail }), source: login.key });
+    };
+
     const openInbox = async (email: string) => {
       await openEmailApp().catch(error => logError(error, 'login-failed'));
       setTimeout(
@@ -48,6 +56,7 @@ export const ResetPasswordScreen = observer(
             return false;
           }
           setIsSent(true);
+          tellLogin(email);
           return true;
         } catch (error) {
           form.setErrors({ email: intl.formatMessage(errorMessages.errorHasOccurred) });
