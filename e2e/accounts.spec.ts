@@ -53,6 +53,8 @@ test('a forgotten password brings an e-mail, or says that nobody has that addres
   await page.getByLabel('Reset Password Button').click();
   await expect(page.getByText('We’ve sent you an email.')).toBeVisible();
   expect((await backend.mailbox()).some(({ to }) => to === email)).toBe(true);
+  await page.getByLabel('Back button').filter({ visible: true }).click();
+  await expect(page.getByLabel('Login Email Field')).toHaveValue(email);
 });
 
 test('the app opens at work even when the backend can’t be reached', async ({ page, backend }) => {

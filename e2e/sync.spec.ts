@@ -26,6 +26,22 @@ test('documents of another device arrive and stay when the network goes', async 
   await expect(page.getByText(number).first()).toBeVisible();
 });
 
+test('what another device wrote meanwhile is there when the tab comes to the front', async ({
+  page,
+  backend,
+}) => {
+  const user = await backend.newUser();
+  await logIn(page, user);
+  await fillAccount(backend.url, user.sessionToken, business());
+  await page.evaluate(() => {
+    for (const state of ['hidden', 'visible']) {
+      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }
+  });
+  await expect(page.getByText(/INV00\d\d/).first()).toBeVisible();
+});
+
 test('what was written without a network goes out by itself once there is one', async ({
   page,
   backend,

@@ -21,7 +21,7 @@ function handleAppStateChange(state: AppStateStatus): void {
   }
   void handleIntercomPushMessage();
   // Other devices may have been at work meanwhile.
-  if (authStore.isAuthenticated) syncStore.syncSoon();
+  if (authStore.isAuthenticated) syncStore.syncFireAndForget();
   // Features may have been switched while the app was away; until told so, they stay as they are.
   flagsmith.getFlags().catch(() => undefined);
 }

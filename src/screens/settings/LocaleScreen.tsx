@@ -10,8 +10,9 @@ import { reportFailure } from '../../components/succeeds';
 import { FieldLabel, Text } from '../../components/text';
 import { getCurrencyOptions } from '../../domain/currencies';
 import { dateToLocalString } from '../../domain/dateTexts';
+import { getIntlCurrency } from '../../domain/money';
 import { SettingKeys } from '../../domain/settingKeys';
-import { formatCurrency, formatDate } from '../../i18n/formatting';
+import { formatDate } from '../../i18n/formatting';
 import { loadLocaleData } from '../../i18n/localeData';
 import { DateFormats, Locales, Months } from '../../i18n/locales';
 import { localeStore } from '../../i18n/localeStore';
@@ -114,7 +115,12 @@ function RegionPreview({ region, intl }: { region: Region; intl: IntlShape }) {
     },
     {
       label: settingsMessages.currency,
-      sample: formatCurrency(SAMPLE_AMOUNT, 2, region.currency || undefined),
+      sample: getIntlCurrency({
+        number: SAMPLE_AMOUNT,
+        precision: 2,
+        currencyCode: region.currency || undefined,
+        localeCode: region.locale,
+      }),
       testID: 'currency',
     },
   ];
