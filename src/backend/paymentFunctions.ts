@@ -1,5 +1,5 @@
 import { PaymentTypes } from '../domain/docTypes';
-import type { RPayment } from '../models/database/records';
+import { RPayment, realm } from '../models/database';
 import { getInvoiceIdByRemoteId } from './endpoints';
 import { Parse } from './parse';
 
@@ -50,13 +50,42 @@ export async function getPaymentsFromParse(remoteInvoiceId: string): Promise<Par
   }));
 }
 
+type NewPayment = PaymentPlan & { date?: Date; [other: string]: unknown };
+
+/** Whether the backend has such a payment of which this device doesn't know: one that nobody can have seen here. */
+async function hasArrived(remoteInvoiceId: string, payment: NewPayment): Promise<boolean> {
+  const records = await getPaymentsFromParse(remoteInvoiceId);
+  return records.some(
+    ({ remoteId, deleted, date, paymentMode, paymentValue }) =>
+      !deleted &&
+      Boolean(date) === Boolean(payment.date) &&
+      paymentMode === payment.paymentMode &&
+      paymentValue === payment.paymentValue &&
+      !realm().get(RPayment, remoteId ?? ''),
+  );
+}
+
+/** What may have been added, though the answer got lost. */
+const unheard = new Set<string>();
+
+/** The user tries again when it fails. The client must not be said to have paid twice then. */
 async function addPayment(
   cloudFunction: string,
   remoteInvoiceId: string,
-  payment: object,
+  payment: NewPayment,
 ): Promise<void> {
+  const { paymentMode, paymentValue, date } = payment;
+  const name = JSON.stringify([remoteInvoiceId, paymentMode, paymentValue, Boolean(date)]);
   const invoiceId = await getInvoiceIdByRemoteId(remoteInvoiceId);
-  await Parse.Cloud.run(cloudFunction, { invoiceId, payment });
+  const isThere = unheard.has(name) && (await hasArrived(remoteInvoiceId, payment));
+  try {
+    if (!isThere) await Parse.Cloud.run(cloudFunction, { invoiceId, payment });
+    unheard.delete(name);
+  } catch (error) {
+    if (await hasArrived(remoteInvoiceId, payment).catch(() => false)) return;
+    unheard.add(name);
+    throw error;
+  }
 }
 
 export const addUpcomingPayment = ({

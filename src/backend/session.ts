@@ -7,6 +7,7 @@ import { cancelNotifications, setShouldShowAppRating } from '../seams/sessionEnd
 import { isRequestTimedOutError, isSessionExpiredError } from './errors';
 import { clearInstallationId } from '../platform/installationId';
 import { Parse } from './parse';
+import { repeatOnlyHarmlessRequests } from './repeatRequests';
 import { getSessionToken, markSessionExpired, storeSessionToken } from './sessionToken';
 import { COVERED_CALL, withTimeout } from './withTimeout';
 
@@ -36,6 +37,7 @@ const clientStorage = {
 export function initializeParse(): void {
   Parse.initialize(PARSE_APP_ID, PARSE_KEY);
   Parse.serverURL = PARSE_URL;
+  repeatOnlyHarmlessRequests();
   Parse.CoreManager.setStorageController(clientStorage as never);
   // Otherwise a failed save leaves its changes on every later copy of the same object.
   Parse.Object.disableSingleInstance();

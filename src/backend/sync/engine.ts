@@ -51,6 +51,7 @@ export async function performSync(
     server: parseRecords(),
     clock,
     syncId,
+    attempts: 3,
     onStatus: setSyncStatus,
     log,
   };

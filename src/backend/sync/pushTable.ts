@@ -1,4 +1,5 @@
 import { eq, gt, or } from '../../models/database';
+import { isSessionExpiredError } from '../errors';
 import type { StoredObject } from '../records/classes';
 import type { ServerData } from '../records/fetch';
 import type { PulledTable } from './pullTable';
@@ -6,6 +7,10 @@ import type { Refusal } from './serverRecords';
 import { groupsOf, listed, type SyncedRecord, type TableRun } from './tableRun';
 
 const PUSH_GROUP = 100;
+/** Before what failed is sent again. */
+const PAUSE = 500;
+/** A server that takes so long to fail isn't asked again in this run. */
+const LONG = 30_000;
 
 /** Sends the edits made here, each laid over the server's copy of that moment. Gives the ids of what was sent. */
 export async function pushTable(
@@ -107,8 +112,25 @@ export async function pushTable(
     say(`✓ ${saved.length} ${label}`);
   }
 
-  for (const group of groupsOf([...candidates], model.pushGroup ?? PUSH_GROUP)) await push(group);
+  async function pushInAttempts(remoteIds: readonly string[]) {
+    const began = Date.now();
+    for (let attempt = 1; ; attempt += 1) {
+      try {
+        return await push(remoteIds);
+      } catch (error) {
+        checkGoing();
+        const isHopeless = isSessionExpiredError(error) || Date.now() - began > LONG;
+        if (attempt === run.attempts || isHopeless) throw error;
+        await new Promise(resolve => setTimeout(resolve, attempt * PAUSE));
+        checkGoing();
+      }
+    }
+  }
+
+  for (const group of groupsOf([...candidates], model.pushGroup ?? PUSH_GROUP)) {
+    await pushInAttempts(group);
+  }
   await isOnDisk();
   checkGoing();
-  return didPushIds;
+  return [...new Set(didPushIds)];
 }

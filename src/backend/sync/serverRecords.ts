@@ -68,11 +68,12 @@ const isRefusal = (error: unknown) =>
 // A browser waits for ever on a connection that died silently, and every later run with it.
 const PATIENCE = 120_000;
 
+const connectionFailed = () =>
+  new AppError(ApiErrorMessages.NETWORK_REQUEST_FAILED).withCode(ParseErrorCodes.CONNECTION_FAILED);
+
 const inTime = <T>(answer: Promise<T>): Promise<T> =>
   withTimeout(answer, PATIENCE).catch(error => {
-    if (!isRequestTimedOutError(error)) throw error;
-    const { NETWORK_REQUEST_FAILED } = ApiErrorMessages;
-    throw new AppError(NETWORK_REQUEST_FAILED).withCode(ParseErrorCodes.CONNECTION_FAILED);
+    throw isRequestTimedOutError(error) ? connectionFailed() : error;
   });
 
 const withStamps = (objects: StoredObject[]) =>
@@ -96,7 +97,30 @@ export function parseRecords(sessionToken?: string): ServerRecords {
     );
   };
 
+  const copiesOf: ServerRecords['copiesOf'] = async (className, remoteIds) => {
+    if (remoteIds.length === 0) return new Map();
+    // Two devices may have created the same setting; everybody takes the copy that was saved last.
+    const query = queryFor(className)
+      .containedIn(CommonFields.RemoteId, [...remoteIds])
+      .ascending(CommonFields.UpdatedAt, 'objectId')
+      .limit(remoteIds.length * 10);
+    const objects = await inTime(query.find(asUser));
+    return new Map(
+      withStamps(objects).map(data => [data.serverChangedInfo.remoteId, data] as const),
+    );
+  };
+
+  /** Whether the server has some of these new objects already, though its answer never came. */
+  async function hasArrived(objects: readonly StoredObject[]): Promise<boolean> {
+    const fresh = objects.filter(object => !object.id);
+    if (fresh.length === 0) return false;
+    const ids = fresh.map(object => object.get(CommonFields.RemoteId));
+    return (await copiesOf(fresh[0]!.className, ids)).size > 0;
+  }
+
   return {
+    copiesOf,
+
     async changedAfter(className, position) {
       const query = position ? since(className, position) : queryFor(className);
       const limit = Math.min(parseBatchSize(), MAX_PAGE);
@@ -107,26 +131,17 @@ export function parseRecords(sessionToken?: string): ServerRecords {
       return { records: withStamps(objects), end, isLast: objects.length < limit };
     },
 
-    async copiesOf(className, remoteIds) {
-      if (remoteIds.length === 0) return new Map();
-      // Two devices may have created the same setting; everybody takes the copy that was saved last.
-      const query = queryFor(className)
-        .containedIn(CommonFields.RemoteId, [...remoteIds])
-        .ascending(CommonFields.UpdatedAt, 'objectId')
-        .limit(remoteIds.length * 10);
-      const objects = await inTime(query.find(asUser));
-      return new Map(
-        withStamps(objects).map(data => [data.serverChangedInfo.remoteId, data] as const),
-      );
-    },
-
     async save(objects) {
       try {
         const options = { ...asUser, batchSize: SAVES_PER_REQUEST };
         await inTime(Parse.Object.saveAll([...objects], options));
         return [];
       } catch (error) {
-        if (isNetworkError(error)) throw error;
+        // Where the whole request failed, the client gives an error for each object.
+        const reason = Array.isArray(error) ? error[0] : error;
+        if (isNetworkError(reason)) throw reason;
+        // Sent once more, a document would be there twice. The next try finds it.
+        if (Array.isArray(error) && (await hasArrived(objects))) throw connectionFailed();
       }
       // One refused object fails them all, with an error that names neither it nor the true code.
       const refused: Refusal[] = [];

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest';
+import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { TestBackend } from '../../../local-backend/testing.mjs';
 import { RInvoice, RMsg, RPullPosition } from '../../models/database';
 import { clientOf, type Device, devicesSharing, startSyncBackend } from './testing';
@@ -119,6 +119,25 @@ it('sends everything else when the server refuses one record, and that one again
   ]);
   await syncBoth();
   expect(tablet.documentTitle('refused')).toBe('Shed with a door');
+});
+
+it.each([
+  ['never came', () => Promise.reject(new TypeError('Failed to fetch'))],
+  ['was a gateway’s', async () => new Response('<html>Bad gateway</html>', { status: 502 })],
+])('makes no second document when the answer to the first save %s', async (_, answer) => {
+  phone.saveDocument(anna, 'Garden wall');
+  const ask = globalThis.fetch;
+  const fetched = vi.spyOn(globalThis, 'fetch').mockImplementation(async (url, request) => {
+    const reply = await ask(url, request);
+    if (!String(url).endsWith('/batch')) return reply;
+    fetched.mockRestore();
+    return answer();
+  });
+  await phone.sync().catch(() => undefined);
+  await phone.sync();
+  const found = await phone.network.server.changedAfter('Invoice');
+  expect(found.records).toHaveLength(1);
+  expect(phone.database.hasUnpushed()).toBe(false);
 });
 
 it('sends what a full disk refuses to keep, and fetches again what it forgot', async () => {

@@ -34,6 +34,8 @@ export interface SyncContext {
   syncId: string;
   /** How far back each pull looks again, for saves that the server stamped before it showed them. */
   overlap?: number;
+  /** How often edits are sent, each time laid over what is there by then, before the run fails; once if not given. */
+  attempts?: number;
   onStatus?: (status: string) => void;
   log?: (message: string, meta?: object) => void;
 }
@@ -68,7 +70,7 @@ export const listed = (ids: ReadonlySet<string>) => ({
 
 /** What pulling and pushing one table have in common: above all, how copies of the server's are stored here. */
 export function tableRun(model: SyncedTable, label: string, isFull: boolean, context: SyncContext) {
-  const { database, server, clock, syncId, overlap } = context;
+  const { database, server, clock, syncId, overlap, attempts = 1 } = context;
   const type = model.type as RecordType<SyncedRecord, 'updatedAt'>;
   const table = type.name as Parameters<RecordStore['unpushed']>[0];
   const say = (status: string) => context.onStatus?.(status);
@@ -145,6 +147,7 @@ export function tableRun(model: SyncedTable, label: string, isFull: boolean, con
     server,
     clock,
     overlap,
+    attempts,
     type,
     table,
     say,

@@ -200,8 +200,6 @@ export async function startSyncBackend(): Promise<TestBackend> {
   const backend = await startTestBackend();
   initializeParse();
   Parse.serverURL = `${backend.url}/parse`;
-  // One failure is a failure: the stories decide how often the network fails.
-  Parse.CoreManager.set('REQUEST_ATTEMPT_LIMIT', 1);
   return backend;
 }
 

@@ -6,9 +6,13 @@ const backend = await startTestBackend();
 process.env.EXPO_PUBLIC_LOCAL_BACKEND_URL = backend.url;
 const { initializeParse, setSessionToken } = await import('../../../backend/session');
 const { getParseObjectWithServerData } = await import('../../../backend/records/fetch');
+const { addHistoricalPayment, getPaymentsFromParse } = await import(
+  '../../../backend/paymentFunctions'
+);
+const { loadPayments } = await import('../../../backend/loadPayments');
 const { flagsmith } = await import('../../../diagnostics/flags');
 const { sessionStateSeam } = await import('../../../seams/session');
-const { ensureInvoiceInSyncSeam } = await import('../../../seams/sync');
+const { ensureInvoiceInSync, ensureInvoiceInSyncSeam } = await import('../../../seams/sync');
 const { openTestDatabase } = await import('../../../models/database/testing');
 const { RInvoice, realm } = await import('../../../models/database');
 const { invoiceModel } = await import('../../../backend/sync/syncedModels');
@@ -44,19 +48,51 @@ beforeEach(async () => {
 });
 afterAll(() => backend.stop());
 
-it('marks an invoice that the backend has never seen paid, and unpaid again', async () => {
+async function storedInvoice() {
   const now = new Date();
-  const invoice = updateTotals({
-    remoteId: crypto.randomUUID(),
-    updated: now,
-    createDate: now,
-    deleted: false,
-    docType: 0,
-    items: [{ remoteId: 'line', rate: 80.05, taxable: false }],
-    photos: [],
-    payments: [],
+  return saveInvoice(
+    updateTotals({
+      remoteId: crypto.randomUUID(),
+      updated: now,
+      createDate: now,
+      deleted: false,
+      docType: 0,
+      items: [{ remoteId: 'line', rate: 80.05, taxable: false }],
+      photos: [],
+      payments: [],
+    }),
+  );
+}
+
+it('records a payment once when its answer gets lost and the user tries again', async () => {
+  const { remoteId } = await storedInvoice();
+  await ensureInvoiceInSync(remoteId);
+  const ask = globalThis.fetch;
+  let isBroken = false;
+  const fetched = vi.spyOn(globalThis, 'fetch').mockImplementation(async (url, request) => {
+    const reply = isBroken ? undefined : await ask(url, request);
+    isBroken ||= String(url).endsWith('addHistoricalPayments');
+    if (!reply || isBroken) throw new TypeError('Failed to fetch');
+    return reply;
   });
-  await saveInvoice(invoice);
+  const pay = () =>
+    addHistoricalPayment({
+      remoteInvoiceId: remoteId,
+      payment: { paymentMode: 2, paymentValue: 20, amount: 20, date: new Date() },
+    });
+  await expect(pay()).rejects.toThrow('Failed to fetch');
+  fetched.mockRestore();
+  await pay();
+  expect(await getPaymentsFromParse(remoteId)).toHaveLength(1);
+
+  // Whoever sees it and records another one means it.
+  await loadPayments(remoteId);
+  await pay();
+  expect(await getPaymentsFromParse(remoteId)).toHaveLength(2);
+});
+
+it('marks an invoice that the backend has never seen paid, and unpaid again', async () => {
+  const invoice = await storedInvoice();
 
   const paid = await markInvoicePaid(invoice, 'cash');
   expect(getInvoicePaidStatus(paid)).toBe('paid');
