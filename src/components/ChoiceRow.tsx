@@ -39,7 +39,11 @@ export function ChoiceRow<Value>({
       centerRight
       onPress={() => void offer()}
       left={<FieldLabel>{label}</FieldLabel>}
-      right={<Text accessibilityLabel={accessibilityLabel}>{shown}</Text>}
+      right={
+        <Text accessibilityLabel={accessibilityLabel} style={{ textAlign: 'right' }}>
+          {shown}
+        </Text>
+      }
     />
   );
 }

@@ -89,6 +89,8 @@ describe('dates', () => {
       '05.03.2024 2:07:09 PM',
     );
     expect(formatISOStringToLocalDate('2024-03-05T12:00:00')).toBe('Mar 5, 2024');
+    speak('fi-FI');
+    expect(formatISOStringToLocalDate('2024-03-05T12:00:00')).toBe('5.3.2024');
   });
 
   it.each([

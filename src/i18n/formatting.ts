@@ -2,6 +2,7 @@ import { format } from 'date-fns/format';
 import { isValid } from 'date-fns/isValid';
 import { parseISO } from 'date-fns/parseISO';
 import type { IntlShape } from 'react-intl';
+import { dateToLocalString } from '../domain/dateTexts';
 import type { Big, DecimalSource } from '../domain/decimal';
 import { getIntlCurrency } from '../domain/money';
 import { type Country, localizedCountries } from './countries';
@@ -37,10 +38,10 @@ export function dateToTimeString(
   return `${formatDate(intl, pattern, date)} ${time}`;
 }
 
-/** "Mar 5, 2024"; empty when the text isn't a date. */
+/** "Mar 5, 2024", for a sentence in the user's language; empty when the text isn't a date. */
 export function formatISOStringToLocalDate(text: string | null | undefined): string {
   const date = parseISO(text ?? '');
-  return isValid(date) ? format(date, 'PP') : '';
+  return isValid(date) ? dateToLocalString({ date, localeCode: localeStore.locale }) : '';
 }
 
 /** An amount in the user's language, and in their currency unless another is named. */

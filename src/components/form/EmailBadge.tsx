@@ -1,6 +1,7 @@
 import { type ComponentRef, useEffect, useRef } from 'react';
 import { Animated, Platform, Pressable, StyleSheet, type View } from 'react-native';
 import { Colors } from '../../assets/theme/palettes';
+import { shrinkToFit } from '../text/shrinkToFit';
 import { BoldText } from '../text/texts';
 import { TextInput, type TextInputHandle } from '../text/TextInput';
 
@@ -79,6 +80,8 @@ export function EmailBadge({ children, isSelected, onSelect, onDelete, onEdit }:
         ]}
       >
         <AnimatedText
+          ref={shrinkToFit}
+          adjustsFontSizeToFit
           numberOfLines={1}
           ellipsizeMode="middle"
           allowFontScaling={false}

@@ -8,6 +8,7 @@ export {
 } from './createForm';
 export { Dropdown, type DropdownItem } from './Dropdown';
 export { DropdownField } from './DropdownField';
+export { FieldRow } from './FieldRow';
 export * from './keystrokes';
 export { KeptFromRow } from './KeptFromRow';
 export { MultipleEmailsField } from './MultipleEmailsField';

@@ -16,7 +16,8 @@ export const LeftItem = styled(
 export const RightOuter = styled(
   View,
   (_theme, { fullLeft }: { fullLeft?: boolean }) => ({
-    ...(fullLeft ? { flex: 1, minWidth: 0 } : undefined),
+    // A long text wraps before it runs over the left one.
+    ...(fullLeft ? { flex: 1, minWidth: 0 } : { maxWidth: '65%' }),
     alignItems: 'flex-end',
     justifyContent: 'flex-start',
   }),

@@ -8,7 +8,7 @@ import { Container, ScreenBackground } from '../../../components/containers';
 import { VersionAutoSaveIcon } from '../../../components/icons';
 import { AlternateEmptyListContent } from '../../../components/lists';
 import { HorizontalSeparator, LeftItem, RightItem, Row } from '../../../components/rows';
-import { SecondaryText, Text } from '../../../components/text';
+import { SecondaryText, shrinkToFit, Text } from '../../../components/text';
 import { useTheme } from '../../../components/theme';
 import { useFlags } from '../../../diagnostics/flags';
 import { DocTypes } from '../../../domain/docTypes';
@@ -72,7 +72,7 @@ const VersionAutoSaveRow = observer(({ msg, docType, invoiceRemoteId }: RowProps
     <Row testID="VersionAutoSaveRow" style={styles.versionRow}>
       <VersionAutoSaveIcon width={18} height={18} color={text.secondary} style={styles.icon} />
       <LeftItem>
-        <Text numberOfLines={1} ellipsizeMode="tail">
+        <Text numberOfLines={1} ref={shrinkToFit} adjustsFontSizeToFit ellipsizeMode="tail">
           {versionSavedText(intl, docType)}
         </Text>
         <SecondaryText>{dateToTimeString(intl, localeStore.dateFormat, createdAt)}</SecondaryText>
@@ -93,6 +93,8 @@ const MessageRow = observer(({ msg, docType, invoiceRemoteId }: RowProps) => {
         <Text
           testID="msgTo"
           numberOfLines={1}
+          ref={shrinkToFit}
+          adjustsFontSizeToFit
           ellipsizeMode="tail"
           style={eventType === MsgStatusTypes.SIGNED && styles.signed}
         >

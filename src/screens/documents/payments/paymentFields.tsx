@@ -3,9 +3,8 @@ import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { Keyboard } from 'react-native';
 import { showActionSheet } from '../../../components/actionSheet';
-import { ErrorText } from '../../../components/containers';
 import { DatePicker } from '../../../components/datePicker';
-import { type Form, NumericField, useField } from '../../../components/form';
+import { FieldRow, type Form, NumericField, useField } from '../../../components/form';
 import { HorizontalSeparator, Row } from '../../../components/rows';
 import { FieldLabel, Text } from '../../../components/text';
 import { PaymentModes, PaymentRates } from '../../../domain/docTypes';
@@ -32,26 +31,25 @@ export function PaymentMethodField<Values extends { paymentMethod?: string | nul
     if (method) form.setFieldValue('paymentMethod', method as Values['paymentMethod']);
   };
   return (
-    <>
-      <Row
-        clickable
-        testID={testID}
-        onPress={() => void choose()}
-        left={<FieldLabel>{label}</FieldLabel>}
-        right={
-          value ? (
-            <Text testID="paymentMethodText">
-              {intl.formatMessage(pickerLabel(value === 'cheque' ? 'check' : (value as string)))}
-            </Text>
-          ) : (
-            <Text accessibilityLabel="Payment method" style={{ color: '#AAAAAA' }}>
-              {intl.formatMessage(invoiceMessages.selectMethod)}
-            </Text>
-          )
-        }
-      />
-      {isTouched && error ? <ErrorText testID="errorPaymentMethod">{error}</ErrorText> : null}
-    </>
+    <FieldRow
+      clickable
+      error={isTouched && error}
+      errorTestID="errorPaymentMethod"
+      testID={testID}
+      onPress={() => void choose()}
+      left={<FieldLabel>{label}</FieldLabel>}
+      right={
+        value ? (
+          <Text testID="paymentMethodText">
+            {intl.formatMessage(pickerLabel(value === 'cheque' ? 'check' : (value as string)))}
+          </Text>
+        ) : (
+          <Text accessibilityLabel="Payment method" style={{ color: '#AAAAAA' }}>
+            {intl.formatMessage(invoiceMessages.selectMethod)}
+          </Text>
+        )
+      }
+    />
   );
 }
 

@@ -73,15 +73,15 @@ const VersionHistorySavedBanner = observer(({ docType, invoiceRemoteId, scrollVi
 });
 
 const VersionHistoryRestoredBanner = observer(() => {
-  const { formatMessage } = useIntl();
+  const intl = useIntl();
   const { docVersion, clearDocVersion } = versionHistoryStore;
   if (!docVersion.restoredCreatedAt) return null;
   return (
     <Banner
       testID="versionHistoryRestoredBanner"
       gutter="tight"
-      body={formatMessage(invoiceMessages.versionRestoredBanner, {
-        date: timeOfVersion(docVersion.restoredCreatedAt),
+      body={intl.formatMessage(invoiceMessages.versionRestoredBanner, {
+        date: timeOfVersion(intl, docVersion.restoredCreatedAt),
       })}
       bodyStyle={[styles.bold, styles.restored]}
       rightIcon={<CloseIcon onPress={clearDocVersion} />}

@@ -3,11 +3,13 @@ import { dateToString } from '../../../domain/dateTexts';
 import { DocTypes } from '../../../domain/docTypes';
 import { invoiceMessages } from '../../../i18n/messages';
 
-export const timeOfVersion = (time: Date): string => dateToString(time, 'MMMM d, yyyy HH:mm');
+/** "March 5, 2024 14:30" */
+export const timeOfVersion = (intl: IntlShape, time: Date): string =>
+  `${intl.formatDate(time, { year: 'numeric', month: 'long', day: 'numeric' })} ${dateToString(time, 'HH:mm')}`;
 
 /** What a stored version is called where it is opened. */
 export const versionTitle = (intl: IntlShape, createdAt: Date | null | undefined): string =>
-  createdAt ? timeOfVersion(createdAt) : intl.formatMessage(invoiceMessages.version);
+  createdAt ? timeOfVersion(intl, createdAt) : intl.formatMessage(invoiceMessages.version);
 
 export const versionSavedText = (intl: IntlShape, docType: DocTypes): string =>
   intl.formatMessage(invoiceMessages.documentVersionSaved, {

@@ -77,7 +77,13 @@ function DocumentNumber({ number }: { number?: string | null }) {
 }
 
 function Due({ label }: { label: DueLabel }) {
-  if (useMobileVisualRefresh()) return <Text color={label.color}>{label.text}</Text>;
+  if (useMobileVisualRefresh()) {
+    return (
+      <Text color={label.color} style={{ textAlign: 'right' }}>
+        {label.text}
+      </Text>
+    );
+  }
   return (
     <BadgeText outline color={label.color}>
       {label.text}

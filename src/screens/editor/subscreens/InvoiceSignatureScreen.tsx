@@ -219,7 +219,7 @@ function SignatureScreenButton({
         onPress={onPress}
         style={styles.button}
       >
-        <Label>{label}</Label>
+        <Label style={styles.label}>{label}</Label>
       </Button>
     </>
   );
@@ -230,4 +230,5 @@ const styles = StyleSheet.create({
   picture: { flex: 1, justifyContent: 'center' },
   buttons: { flexDirection: 'row' },
   button: { minHeight: 48 },
+  label: { textAlign: 'center' },
 });
