@@ -74,6 +74,8 @@ test('another language is previewed, announced and then spoken everywhere', asyn
   await expect(page.getByText('Fennimar needs to restart to apply these changes')).toBeVisible();
   await page.getByText('OK', { exact: true }).click();
   await expect(page.getByText('Rechnungen').first()).toBeVisible();
+  await expect(page).toHaveTitle('Rechnungen – Fennimar');
+  await expect(page.locator('html')).toHaveAttribute('lang', 'de-DE');
 
   // A currency alone is no reason to start over.
   await openSettings(page);

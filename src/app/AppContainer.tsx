@@ -9,6 +9,7 @@ import { setFirebaseScreen } from '../diagnostics/firebase';
 import { trackEvent, trackScreenView } from '../diagnostics/trackEvent';
 import { getActiveRouteName, setTopLevelNavigator } from '../navigation/navigationService';
 import { listenToDeepLinks } from '../navigation/deepLinks/handleDeepLink';
+import { pageTitle } from '../navigation/pageTitle';
 import { RootNavigator } from '../navigation/RootNavigator';
 import { dialogsStore } from '../stores/dialogsStore';
 
@@ -59,7 +60,15 @@ export function AppContainer() {
   };
 
   return (
-    <NavigationContainer ref={navigator} onReady={onReady} onStateChange={onStateChange}>
+    <NavigationContainer
+      ref={navigator}
+      documentTitle={{
+        formatter: options =>
+          pageTitle(navigator.getRootState(), (options as { title?: string } | undefined)?.title),
+      }}
+      onReady={onReady}
+      onStateChange={onStateChange}
+    >
       <RootNavigator />
     </NavigationContainer>
   );

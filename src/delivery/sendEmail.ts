@@ -2,9 +2,8 @@ import { sendEmail } from '../backend/endpoints';
 import { asError, isNetworkError } from '../backend/errors';
 import { syncStore } from '../backend/sync/syncStore';
 import { logError } from '../diagnostics/logError';
+import { networkFailureText } from '../diagnostics/failureText';
 import { alertFailure } from '../diagnostics/supportChat';
-import { errorMessages } from '../i18n/messages';
-import { staticIntl } from '../i18n/staticIntl';
 import type { RInvoice, RMsg } from '../models/database';
 import { getMsgByRemoteId, MsgStatusTypes, saveMsg } from '../models/messages';
 import { uuid } from '../platform/uuid';
@@ -88,10 +87,7 @@ async function noteOutcome(
 }
 
 function getErrorMessage(error: unknown): string {
-  const { message } = asError(error);
-  return isNetworkError(error)
-    ? staticIntl.formatMessage(errorMessages.network, { message })
-    : message;
+  return isNetworkError(error) ? networkFailureText(error) : asError(error).message;
 }
 
 async function onMessageFailed(

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
-import { Fragment, type ReactNode } from 'react';
+import { Fragment, type ReactNode, useEffect } from 'react';
 import { RawIntlProvider } from 'react-intl';
+import { setPageLanguage } from '../platform/pageLanguage';
 import { localeStore } from './localeStore';
 import { staticIntl, updateStaticIntl } from './staticIntl';
 
@@ -8,6 +9,7 @@ import { staticIntl, updateStaticIntl } from './staticIntl';
 export const IntlRoot = observer(({ children }: { children: ReactNode }) => {
   const { locale, rootKey, textsRevision } = localeStore;
   updateStaticIntl(locale);
+  useEffect(() => setPageLanguage(locale), [locale]);
   return (
     <RawIntlProvider key={rootKey} value={staticIntl}>
       <Fragment key={textsRevision}>{children}</Fragment>

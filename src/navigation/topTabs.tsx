@@ -80,6 +80,8 @@ const look = (own: TabBarOptions = {}): MaterialTopTabNavigationOptions => ({
     {
       backgroundColor: 'transparent',
       justifyContent: 'center',
+      // The label gets the tab's width, not its own, so that a long one is made smaller.
+      alignItems: 'stretch',
       height: 48,
       paddingHorizontal: 6,
     },
@@ -91,7 +93,7 @@ const look = (own: TabBarOptions = {}): MaterialTopTabNavigationOptions => ({
       numberOfLines={1}
       adjustsFontSizeToFit
       allowFontScaling={own.allowFontScaling ?? false}
-      style={[TabBarLabelStyles.regular, { color, maxWidth: '100%' }, own.labelStyle]}
+      style={[TabBarLabelStyles.regular, { color, textAlign: 'center' }, own.labelStyle]}
     >
       {children}
     </Text>
@@ -131,6 +133,9 @@ function useIdentity(): string {
 // take the focus from its first field.
 const keyboardDismissMode = Platform.OS === 'web' ? 'on-drag' : 'auto';
 
+// Merely hidden pages are scrolled into view by a browser that focuses something on them, and stay half there.
+const pages = Platform.select({ web: { overflow: 'clip' } as unknown as ViewStyle });
+
 /** Tabs at the top of a screen, in the record's order. What comes as `screenProps` reaches every tab. */
 export function createTopTabBarNavigator<ScreenProps extends object = object>(
   screens: Readonly<Record<string, TopTab>>,
@@ -162,6 +167,7 @@ export function createTopTabBarNavigator<ScreenProps extends object = object>(
         backBehavior="initialRoute"
         keyboardDismissMode={keyboardDismissMode}
         tabBar={tabBarComponent}
+        style={pages}
         screenOptions={{
           ...look(tabBarOptions),
           lazy,

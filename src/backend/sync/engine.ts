@@ -1,5 +1,6 @@
 import { keyValueStore } from '../../platform/keyValue';
 import { trackEvent } from '../../diagnostics/trackEvent';
+import { networkFailureText } from '../../diagnostics/failureText';
 import { alertFailure } from '../../diagnostics/supportChat';
 import { appMessages } from '../../i18n/messages/appMessages';
 import { errorMessages } from '../../i18n/messages/errorMessages';
@@ -187,10 +188,9 @@ export async function getSyncStatus(): Promise<{ errors: string[] } | undefined>
 /** For actions that the user started: says what went wrong. An expired session speaks for itself. */
 export function handleSyncError(error: unknown, showGeneric = false): void {
   if (isNetworkError(error)) {
-    const { message } = asError(error);
     showAlert({
       title: '',
-      message: staticIntl.formatMessage(errorMessages.network, { message }),
+      message: networkFailureText(error),
       buttons: [{ text: staticIntl.formatMessage(appMessages.ok) }],
       isDismissable: false,
     });

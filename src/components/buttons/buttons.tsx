@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import type { DimensionValue, ViewStyle } from 'react-native';
 import { TailwindColors } from '../../assets/theme/palettes';
+import { CentredTexts } from '../text/baseText';
 import { InverseText, OutlineButtonText } from '../text/texts';
 import { styled } from '../theme/styled';
 import { useTheme } from '../theme/theme';
@@ -24,6 +25,12 @@ const framePadding = ({ paddingVertical }: Framed): ViewStyle => ({
     : { paddingVertical: length(paddingVertical) }),
 });
 
+const FramedButton = ({ children, ...props }: ButtonProps) => (
+  <Button {...props}>
+    <CentredTexts value>{children}</CentredTexts>
+  </Button>
+);
+
 export const ColorButton = styled(
   Button,
   (theme, { color }: { color?: string }) => ({
@@ -35,7 +42,7 @@ export const ColorButton = styled(
 );
 
 export const BorderButton = styled(
-  Button,
+  FramedButton,
   (theme, own: Framed) => ({
     borderWidth: 1,
     borderColor: own.color || theme.colorPrimary,
@@ -47,7 +54,7 @@ export const BorderButton = styled(
 );
 
 export const FilledButton = styled(
-  Button,
+  FramedButton,
   (theme, own: Framed) => ({
     backgroundColor: own.color || theme.colorPrimary,
     borderWidth: 1,
@@ -60,7 +67,7 @@ export const FilledButton = styled(
 );
 
 export const ModalButtonCTA = styled(
-  Button,
+  FramedButton,
   (theme, { disabled }: { disabled?: boolean | null }) => {
     const color = disabled ? theme.colorDisabled : theme.colorPrimary;
     return { backgroundColor: color, borderWidth: 1, borderColor: color, padding: 8 };
@@ -74,7 +81,7 @@ export const InverseButton = styled(Button, theme => ({
 }));
 
 export const RoundedButton = styled(
-  Button,
+  FramedButton,
   (_theme, { color }: { color?: string }) => ({
     borderWidth: 1,
     borderColor: color || TailwindColors.grey._300,

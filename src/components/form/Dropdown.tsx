@@ -15,6 +15,7 @@ import { PlatformValue } from '../../platform/platformHelpers';
 import { Touchable } from '../buttons/Touchable';
 import { DialogLayer } from '../dialogs/DialogLayer';
 import { ChevronDownIcon, SelectedIcon } from '../icons/formIcons';
+import { shrinkToFit } from '../text/shrinkToFit';
 import { Text } from '../text/texts';
 
 export interface DropdownItem<Value = string> {
@@ -93,7 +94,13 @@ export function Dropdown<Value extends string | number>({
         {...openedByKey(open)}
         style={[styles.box, extStyles?.dropdown]}
       >
-        <Text numberOfLines={1} style={[styles.shown, extStyles?.text]}>
+        <Text
+          key={shown}
+          ref={shrinkToFit}
+          numberOfLines={1}
+          adjustsFontSizeToFit
+          style={[styles.shown, extStyles?.text]}
+        >
           {shown}
         </Text>
         <ChevronDownIcon width={18} height={18} color={TailwindColors.grey._500} />
@@ -173,7 +180,9 @@ function DropdownList<Value extends string | number>({
               style={styles.item}
             >
               <Text
+                ref={shrinkToFit}
                 numberOfLines={1}
+                adjustsFontSizeToFit
                 style={[
                   styles.itemText,
                   { fontWeight: isSelected ? PlatformValue('600', '700') : '400' },

@@ -1,4 +1,4 @@
-import type { ComponentRef, ReactNode, Ref } from 'react';
+import { type ComponentRef, createContext, type ReactNode, type Ref, useContext } from 'react';
 import {
   Platform,
   type StyleProp,
@@ -30,14 +30,20 @@ const pressedByKey = Platform.select<object>({
     },
   },
 });
+const centred = { textAlign: 'center' } as const;
 const pressable = { role: 'link', tabIndex: 0, ...pressedByKey } as const;
+
+/** Whether texts of more than one line stand in the middle, as in a button. */
+export const CentredTexts = createContext(false);
 
 /** A text primitive: its look comes from the theme, then `color`, then the caller's style. */
 export function textOf(look: (theme: Theme, options: LookOptions) => TextStyle) {
   return function ThemedText({ color, bold, style, ...props }: TextProps) {
     const theme = useTheme();
+    const isCentred = useContext(CentredTexts);
     const layers: StyleProp<TextStyle> = [
       textDefaults.style,
+      isCentred ? centred : undefined,
       // Colour alone doesn't tell everybody what can be pressed.
       props.onPress ? { textDecorationLine: 'underline' } : undefined,
       look(theme, { color, bold }),

@@ -6,8 +6,16 @@ const SMALLEST = 0.65;
 /** The ref of a text of one line: browsers would cut it where phones make it smaller. */
 export function shrinkToFit(text: ComponentRef<typeof Text> | null): void {
   const element = text as unknown as HTMLElement | null;
-  if (!element || element.scrollWidth <= element.clientWidth) return;
-  // Both widths are rounded, hence the little less.
-  const share = Math.max(SMALLEST, (0.97 * element.clientWidth) / element.scrollWidth);
-  element.style.fontSize = `${Number.parseFloat(getComputedStyle(element).fontSize) * share}px`;
+  if (!element) return;
+  const ownSize = element.style.fontSize;
+  const fit = () => {
+    element.style.fontSize = ownSize;
+    if (element.scrollWidth <= element.clientWidth) return;
+    // Both widths are rounded, hence the little less.
+    const share = Math.max(SMALLEST, (0.97 * element.clientWidth) / element.scrollWidth);
+    element.style.fontSize = `${Number.parseFloat(getComputedStyle(element).fontSize) * share}px`;
+  };
+  fit();
+  // It may be drawn out of sight, without a width yet. The observer goes with the element.
+  if (typeof ResizeObserver !== 'undefined') new ResizeObserver(fit).observe(element);
 }

@@ -7,6 +7,9 @@ import { PlatformValue } from '../../platform/platformHelpers';
 
 export type TabIconName = keyof typeof redesignNavigationIconsMap;
 
+/** Letters in the names of most tabs. */
+const USUAL_LENGTH = 8;
+
 type ButtonProps = {
   testID: string;
   title: string;
@@ -23,7 +26,8 @@ export const TabBarButton = ({ testID, title, focused, onPress, children }: Butt
     aria-selected={focused}
     accessibilityLabel={title}
     onPress={onPress}
-    style={tabBarStyles.box}
+    // A long name takes some room of the short ones.
+    style={[tabBarStyles.box, { flex: Math.max(title.length, USUAL_LENGTH) }]}
   >
     {children}
     <Text
@@ -70,7 +74,7 @@ export function TabBarNavigationBox({
 
 export const tabBarStyles = StyleSheet.create({
   box: {
-    flex: 1,
+    flex: USUAL_LENGTH,
     height: '100%',
     alignItems: 'center',
     justifyContent: 'center',

@@ -8,6 +8,7 @@ import { Touchable } from '../../components/buttons';
 import { OnboardingInputField, unwatched, useForm } from '../../components/form';
 import { LinkText, Text } from '../../components/text';
 import { titleize } from '../../components/values';
+import { networkFailureText } from '../../diagnostics/failureText';
 import { logError } from '../../diagnostics/logError';
 import { appMessages } from '../../i18n/messages/appMessages';
 import { errorMessages } from '../../i18n/messages/errorMessages';
@@ -65,10 +66,7 @@ export const LoginV2Screen = observer(
           void logError(error, 'login-failed');
           if (isNetworkError(error) || isRequestTimedOutError(error)) {
             // E-mail and password may well be right.
-            alertError(
-              new Error(intl.formatMessage(errorMessages.network, { message: '' }).trim()),
-              intl,
-            );
+            alertError(new Error(networkFailureText()), intl);
             return false;
           }
           const reason = intl.formatMessage(

@@ -78,7 +78,7 @@ const text = { fontSize: 18, lineHeight: 28 };
 const styles = StyleSheet.create({
   side: { minWidth: 24 },
   text,
-  title: { ...text, flexShrink: 1 },
+  title: { ...text, lineHeight: 24, flexShrink: 1, paddingHorizontal: 8, textAlign: 'center' },
   container: {
     backgroundColor: '#ffffff',
     paddingHorizontal: 30,

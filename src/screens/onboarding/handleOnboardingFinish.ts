@@ -17,7 +17,7 @@ import { DocTypes } from '../../domain/docTypes';
 import { SettingKeys } from '../../domain/settingKeys';
 import { getCurrencyFromLocale } from '../../i18n/currencyOfCountry';
 import { localeStore } from '../../i18n/localeStore';
-import { errorMessages } from '../../i18n/messages/errorMessages';
+import { networkFailureText } from '../../diagnostics/failureText';
 import { invoiceMessages } from '../../i18n/messages/invoiceMessages';
 import { staticIntl } from '../../i18n/staticIntl';
 import { getSetting, type SettingEntry, setSettings } from '../../models/settings';
@@ -160,8 +160,7 @@ export async function handleOnboardingFinish(
     await networkingStore.blockWhile(() => finish(context, form, destination));
   } catch (error) {
     if (isNetworkError(error)) {
-      const { message } = error as Error;
-      alertMessage({ message: intl.formatMessage(errorMessages.network, { message }), intl });
+      alertMessage({ message: networkFailureText(error), intl });
       void logError(error, 'network');
     } else {
       alertError(error, intl);

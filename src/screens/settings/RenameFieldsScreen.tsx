@@ -60,6 +60,9 @@ const labels = [
   },
 ] as const;
 
+/** Some languages have one long word on either side. */
+const smaller = { fontSize: 13 };
+
 type Labels = Record<(typeof labels)[number]['name'], string> & { showQuantityRate: boolean };
 
 const storedLabels = (): Labels =>
@@ -106,6 +109,8 @@ export function RenameFieldsScreen({ navigation }: Props) {
               form={form}
               name={name}
               label={intl.formatMessage(label)}
+              labelStyle={smaller}
+              style={smaller}
               placeholder={intl.formatMessage(placeholder)}
               accessibilityLabel={accessibilityLabel}
               onBlur={() => trackSettingChange(key, form.values[name])}

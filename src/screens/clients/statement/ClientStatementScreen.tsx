@@ -12,9 +12,10 @@ import { Text } from '../../../components/text';
 import { Env } from '../../../config/env';
 import { getUriWithParams } from '../../../config/urls';
 import { exportClientStatementShare } from '../../../delivery/exportActions';
+import { networkFailureText } from '../../../diagnostics/failureText';
 import { logError } from '../../../diagnostics/logError';
 import { dateToString } from '../../../domain/dateTexts';
-import { errorMessages, invoiceMessages } from '../../../i18n/messages';
+import { invoiceMessages } from '../../../i18n/messages';
 import { staticIntl } from '../../../i18n/staticIntl';
 import { getClientByRemoteId } from '../../../models/clients';
 import type { ScreenProps } from '../../../navigation/routes';
@@ -76,7 +77,7 @@ export const ClientStatementScreen = observer(({ navigation, route: { params } }
           <Text style={styles.message}>
             {errorMsg === 'refused'
               ? intl.formatMessage(invoiceMessages.clientStatementError)
-              : intl.formatMessage(errorMessages.network, { message: '' }).trim()}
+              : networkFailureText()}
           </Text>
         </View>
       );

@@ -71,7 +71,7 @@ export function PaymentsStep({ onContinue }: Pick<StepProps, 'onContinue'>) {
         {formatMessage(onboardingMessages.paymentsMessage)}
       </OnboardingLargeSecondaryText>
       <View style={styles.picture}>
-        <Image source={paymentMethods} />
+        <Image source={paymentMethods} resizeMode="contain" style={styles.whole} />
       </View>
     </StepPage>
   );
@@ -79,6 +79,7 @@ export function PaymentsStep({ onContinue }: Pick<StepProps, 'onContinue'>) {
 
 const styles = StyleSheet.create({
   picture: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingVertical: 24 },
+  whole: { maxWidth: '100%' },
   remind: { fontWeight: '500' },
   setUpButton: { backgroundColor: Colors.fm_orange },
   setUp: { color: '#ffffff', fontWeight: '700' },

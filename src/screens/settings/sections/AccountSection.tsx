@@ -5,6 +5,7 @@ import { startAccountDeletion } from '../../../backend/accountDeletion';
 import { GappedView } from '../../../components/containers';
 import { Row, Section, StrongRowText } from '../../../components/rows';
 import { InverseSecondaryText, SecondaryText, Text } from '../../../components/text';
+import { succeeds } from '../../../components/succeeds';
 import { useMobileVisualRefresh, useTheme } from '../../../components/theme';
 import { useFlags } from '../../../diagnostics/flags';
 import { settingsMessages } from '../../../i18n/messages';
@@ -66,7 +67,7 @@ export const AccountSection = observer(() => {
           title={<TextWithNewBadge prefix={intl.formatMessage(settingsMessages.referAndEarn)} />}
           subtitle={settingsMessages.referAndEarnShortDescription}
           accessibilityLabel="Refer & Earn button"
-          onPress={() => void referAndEarnSeam.call({ source: 'settings' })}
+          onPress={() => void succeeds(() => referAndEarnSeam.call({ source: 'settings' }), intl)}
         />
       ) : null}
       {tarnik.enabled && isInUnitedStates() ? <RewardsSetting /> : null}

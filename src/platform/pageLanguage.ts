@@ -1,0 +1,2 @@
+/** Phones ask the app itself. */
+export const setPageLanguage: (locale: string) => void = () => undefined;
