@@ -1,3 +1,4 @@
+import { followPayments } from '../loadPayments';
 import type { StoredObject } from '../records/classes';
 import { isParseInvoice } from '../records/classes';
 import { createClientFromParseClient, createParseClientFromClient } from '../records/clients';
@@ -85,6 +86,7 @@ const documents = syncedModel(
     if (document.docType === DocTypes.DOCTYPE_ESTIMATE && isSigned) {
       await handleSignedEstimate(document);
     }
+    await followPayments(document);
   },
 );
 

@@ -91,6 +91,21 @@ it('records a payment once when its answer gets lost and the user tries again', 
   expect(await getPaymentsFromParse(remoteId)).toHaveLength(2);
 });
 
+it('counts a payment that another device recorded in the next totals', async () => {
+  const { remoteId } = await storedInvoice();
+  const payElsewhere = (amount: number) =>
+    addHistoricalPayment({
+      remoteInvoiceId: remoteId,
+      payment: { paymentMode: 2, paymentValue: amount, amount, date: new Date() },
+    });
+  await ensureInvoiceInSync(remoteId);
+  await payElsewhere(10);
+  await loadPayments(remoteId);
+  await payElsewhere(30);
+  await ensureInvoiceInSync(remoteId);
+  expect(updateTotals(getInvoiceByRemoteId(remoteId)!).balanceDue).toBe(40.05);
+});
+
 it('marks an invoice that the backend has never seen paid, and unpaid again', async () => {
   const invoice = await storedInvoice();
 

@@ -7,6 +7,7 @@ import {
   runInAction,
 } from 'mobx';
 import type { IntlShape } from 'react-intl';
+import { followPayments } from '../../../backend/loadPayments';
 import { createInvoiceFromParseInvoice } from '../../../backend/records/documents';
 import { getInvoiceByRemoteIdFromParse } from '../../../backend/session';
 import type { DocTypes } from '../../../domain/docTypes';
@@ -279,6 +280,7 @@ export class DocumentEditor {
     if (found.get('payments') && !isSame(payments, before.payments)) this.update({ payments });
     const deposit = depositOf(setting);
     if (setting && !isSame(deposit, depositOf(before.setting))) this.updateSetting(deposit);
-    if (this.invoice !== before) this.handleCalculateTotals();
+    const hasNewRecords = await followPayments(this.invoice);
+    if (hasNewRecords || this.invoice !== before) this.handleCalculateTotals();
   }
 }
