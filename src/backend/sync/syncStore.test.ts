@@ -100,6 +100,19 @@ it('serves any number of requests during a pass with one more', async () => {
   expect(sync.syncStore.waitForSyncProcess()).toBeUndefined();
 });
 
+it('tries again by itself when the server could not take an edit', async () => {
+  await sync.syncStore.sync();
+  const fetched = vi.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('Failed to fetch'));
+  const waits = vi.spyOn(globalThis, 'setTimeout');
+  saveClient('Anna');
+  await expect(sync.syncStore.sync()).rejects.toThrow('Failed to fetch');
+  fetched.mockRestore();
+  const [tryAgain] = waits.mock.calls.findLast(([, delay]) => delay === 60_000) ?? [];
+  waits.mockRestore();
+  tryAgain?.();
+  await vi.waitFor(() => expect(database.realm().hasUnpushed()).toBe(false), 20_000);
+});
+
 it('starts anew for the next account while the run of the last one is still under way', async () => {
   saveClient('Of the last account');
   const last = sync.syncStore.sync();

@@ -13,7 +13,7 @@ import { uuid } from '../../platform/uuid';
 import { lateBound } from '../../seams/lateBound';
 import { getSessionState } from '../../seams/session';
 import { ensureInvoiceInSyncSeam, requestSyncSeam } from '../../seams/sync';
-import { asError } from '../errors';
+import { asError, isSessionExpiredError } from '../errors';
 import { debugLog, flushDebugLog } from './debugLog';
 import {
   ensureInvoiceInSync,
@@ -34,6 +34,8 @@ export const refetchReferralHistorySeam = lateBound<() => Promise<unknown>>(asyn
 const GATHER_SAVES = 400;
 /** Other devices' changes may wait so long while the user goes on saving. */
 const ASK_ALL_AFTER = 5 * 60_000;
+/** After a failure, what is still to be sent waits so long for the next run, and twice as long after each further one. */
+const TRY_AGAIN_AFTER = 60_000;
 
 interface Run {
   id: string;
@@ -79,9 +81,13 @@ export class SyncStore {
   /** The next pass may leave out the tables in which nothing was saved here. */
   private isSmall = false;
   private isOffline = false;
+  private failures = 0;
 
   constructor() {
-    makeAutoObservable<SyncStore, 'syncProcess' | 'lastRunId' | 'soon' | 'isSmall' | 'isOffline'>(
+    makeAutoObservable<
+      SyncStore,
+      'syncProcess' | 'lastRunId' | 'soon' | 'isSmall' | 'isOffline' | 'failures'
+    >(
       this,
       {
         syncRequested: false,
@@ -90,6 +96,7 @@ export class SyncStore {
         soon: false,
         isSmall: false,
         isOffline: false,
+        failures: false,
         syncId: false,
       },
       { autoBind: true },
@@ -167,13 +174,17 @@ export class SyncStore {
 
   /** After a local write: gathers quick saves into one run, which only sends them. */
   syncSoon(): void {
+    this.syncIn(GATHER_SAVES);
+  }
+
+  private syncIn(delay: number): void {
     clearTimeout(this.soon);
     // A returning network asks again.
     if (this.isOffline) return;
     this.soon = setTimeout(() => {
       const isRecent = Date.now() - (this.lastSyncTimestamp ?? 0) < ASK_ALL_AFTER;
       this.request(false, isRecent).catch(() => undefined);
-    }, GATHER_SAVES);
+    }, delay);
   }
 
   /** What was written without a network goes out as soon as there is one again. */
@@ -228,6 +239,9 @@ export class SyncStore {
       if (isCurrent && !(error instanceof SyncStoppedError)) {
         note('Sync error', { syncId: run.id, error: asError(error).message });
         void logError(error, 'sync', { syncId: run.id });
+        if (!isSessionExpiredError(error) && realm().hasUnpushed()) {
+          this.syncIn(TRY_AGAIN_AFTER * 2 ** Math.min(this.failures++, 6));
+        }
       }
     }
     note('Sync End', { syncId: run.id });
@@ -295,6 +309,7 @@ export class SyncStore {
       if (!this.syncRequested) {
         // In the same turn as the check, so that no request falls between.
         this.close(run);
+        this.failures = 0;
         run.resolve(result);
         void logSyncEnd(syncId, pushed, pulled, data, full);
         return;
