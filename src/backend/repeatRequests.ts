@@ -17,12 +17,13 @@ const isServersTrouble = (error: unknown) =>
 const pause = (attempt: number) =>
   new Promise(resolve => setTimeout(resolve, Math.random() * 125 * 2 ** attempt));
 
-const controller = Parse.CoreManager.getRESTController() as unknown as { ajax: Request };
-const askOnce = controller.ajax;
+let known: Request | undefined;
 
 /** Asks again when the server fails, as the client itself does, but not for what could then be there twice. */
 export function repeatOnlyHarmlessRequests(): void {
   Parse.CoreManager.set('REQUEST_ATTEMPT_LIMIT', 1);
+  const controller = Parse.CoreManager.getRESTController() as unknown as { ajax: Request };
+  const askOnce = (known ??= controller.ajax);
   controller.ajax = async (method, url, data, ...more) => {
     for (let attempt = 1; ; attempt += 1) {
       try {
