@@ -123,13 +123,19 @@ function shownTexts(group: string, texts: Readonly<Record<string, MessageDefinit
     .map(([, text]) => text);
 }
 
+/** Short texts may read the same in two languages; a whole sentence was copied. */
+const isCopied = (text: string, english: string) => text === english && text.split(' ').length > 3;
+
 it('has every text that screens show in every language', () => {
   const translated = localeTags.filter(locale => !locale.startsWith('en-'));
   const toAdd = Object.entries(messages)
     .flatMap(([group, texts]) => shownTexts(group, texts))
     .filter(({ id }) => !financing.test(id))
     .flatMap(({ id, defaultMessage }) => {
-      const lacking = translated.filter(locale => !translations[locale]?.[id]);
+      const lacking = translated.filter(locale => {
+        const text = translations[locale]?.[id];
+        return !text || isCopied(text, translations['en-US']?.[id] ?? defaultMessage);
+      });
       return lacking.length > 0
         ? [`"${id}" (${defaultMessage}): node scripts/addTexts.mjs adds ${lacking} to the catalogs`]
         : [];
