@@ -51,10 +51,17 @@ function watch(results: LiveResults) {
         current = results.filtered(null);
         onChange();
       };
-      const stop = results.listen(tell);
-      // Something may have been stored between drawing and subscribing.
-      if (seenVersion !== results.table.version) tell();
-      return stop;
+      let stop: () => void = notAtAll;
+      // A long list reads itself once more to be watched, which needn't hold up its first rows.
+      const timer = setTimeout(() => {
+        stop = results.listen(tell);
+        // Something may have been stored between drawing and watching.
+        if (seenVersion !== results.table.version) tell();
+      });
+      return () => {
+        clearTimeout(timer);
+        stop();
+      };
     },
   };
 }
