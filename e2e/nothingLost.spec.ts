@@ -1,5 +1,5 @@
 import type { BrowserContext, Page } from '@playwright/test';
-import { choose, expect, logIn, seen, sessionOf, test } from './support';
+import { choose, endSession, expect, inWindow, logIn, seen, sessionOf, test } from './support';
 
 test.setTimeout(120_000);
 
@@ -18,11 +18,14 @@ async function secondTab(context: BrowserContext) {
   return tab;
 }
 
-const endSession = (url: string, token: string) =>
-  fetch(`${url}/parse/logout`, {
-    method: 'POST',
-    headers: { 'X-Parse-Application-Id': 'fennimar-local', 'X-Parse-Session-Token': token },
-  });
+const isKept = (page: Page, text: string) =>
+  page.evaluate(
+    wanted =>
+      Object.entries(localStorage).some(
+        ([key, value]) => key.includes('unfinishedForm') && String(value).includes(wanted),
+      ),
+    text,
+  );
 
 const total = (page: Page) => page.getByTestId('invoiceTotal').filter({ visible: true });
 
@@ -121,4 +124,112 @@ test('a line that was half typed when the session or the page ended opens again'
   await seen(page, 'Invoice item back').click();
   await expect(total(page)).toHaveText('$125.00');
   await expect.poll(kept).toBe(false);
+});
+
+interface HalfTyped {
+  name: string;
+  open: (page: Page) => Promise<void>;
+  /** What it is about, so that what is stored in the end can be looked for. */
+  field: string;
+  back: string;
+}
+
+const inList = (address: string, add: string) => async (page: Page) => {
+  await page.goto(address);
+  await seen(page, add).click();
+};
+
+const forms: HalfTyped[] = [
+  {
+    name: 'client',
+    open: inList('/clients', 'New client'),
+    field: 'Client name field',
+    back: 'Client back',
+  },
+  {
+    name: 'item',
+    open: inList('/items', 'New item'),
+    field: 'Item description field',
+    back: 'Item back',
+  },
+  {
+    name: 'expense',
+    async open(page) {
+      await page.goto('/expenses');
+      await page.getByText('Record a receipt manually').click();
+    },
+    field: 'Expense merchant field',
+    back: 'Expense back',
+  },
+];
+
+test('what is half typed into a list opens again, is stored once, and stays with its account', async ({
+  page,
+  backend,
+}) => {
+  const { email, password } = await backend.newUser();
+  await logIn(page, { email, password });
+  const typeInto = async (field: string, text: string) => {
+    await seen(page, field).fill(text);
+    await expect.poll(() => isKept(page, text)).toBe(true);
+  };
+  for (const { name, open, field, back } of forms) {
+    await test.step(name, async () => {
+      await open(page);
+      await typeInto(field, 'Birch');
+      await page.reload();
+      await expect(seen(page, field)).toHaveValue('Birch');
+      if (name === 'item') await seen(page, 'Item rate field').fill('5');
+      await seen(page, back).click();
+      await expect(page.getByText('Birch').filter({ visible: true })).toHaveCount(1);
+
+      await page.getByText('Birch').filter({ visible: true }).click();
+      await typeInto(field, 'Birch Ltd');
+      await endSession(backend.url, await sessionOf(page));
+      await page.reload();
+      await page.getByLabel('Login Password Field').fill(password);
+      await page.getByLabel('Login button').click();
+      await expect(seen(page, field)).toHaveValue('Birch Ltd');
+      await seen(page, back).click();
+      await expect(page.getByText('Birch').filter({ visible: true })).toHaveText('Birch Ltd');
+      await expect.poll(() => isKept(page, 'Birch')).toBe(false);
+    });
+  }
+
+  await page.goto('/clients');
+  await seen(page, 'New client').click();
+  await typeInto('Client name field', 'Mine alone');
+  await endSession(backend.url, await sessionOf(page));
+  await page.reload();
+  const next = await backend.newUser();
+  await page.getByLabel('Login Email Field').fill(next.email);
+  await page.getByLabel('Login Password Field').fill(next.password);
+  await page.getByLabel('Login button').click();
+  await expect(page.getByTestId('invoicesTabBar')).toBeVisible({ timeout: 30_000 });
+  await expect.poll(() => isKept(page, 'Mine alone')).toBe(false);
+});
+
+test('a half-typed payment opens again in its invoice', async ({ page, backend }) => {
+  const user = await backend.newUser();
+  const reply = await backend.call('POST', '/api/v3/app/get-user-id', {}, user.sessionToken);
+  const { userId } = reply as { userId: string };
+  await backend.setFlags({ partial_payments_mobile: true }, `user_${userId}`);
+  await logIn(page, user);
+  await page.getByTestId('New invoice').click();
+  await addLine(page, 'Wall', '200');
+  await page.getByText('Payment Scheduling').filter({ visible: true }).first().click();
+  for (const way of ['request-deposit', 'add-upcoming-payment', 'record-payment']) {
+    await test.step(way, async () => {
+      await inWindow(page, way).click();
+      await inWindow(page, 'paymentMode').click();
+      await choose(page, 'Flat Amount');
+      await inWindow(page, 'paymentAmount').fill('12.50');
+      await expect.poll(() => isKept(page, '12.50')).toBe(true);
+      await page.reload();
+      await expect(inWindow(page, 'paymentAmount')).toHaveValue('12.50');
+      await seen(page, 'Manage payment back').click();
+      await expect(inWindow(page, 'invoicePaymentsScreen')).toContainText('$12.50');
+      await expect.poll(() => isKept(page, '12.50')).toBe(false);
+    });
+  }
 });

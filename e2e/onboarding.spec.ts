@@ -8,7 +8,8 @@ const answer = (page: Page, name: string) => page.getByRole('radio', { name, exa
 const goOn = (page: Page) => button(page, 'Continue').click();
 
 async function signUp(page: Page): Promise<void> {
-  await page.goto('/');
+  // An address must not lead anybody new away from the guide.
+  await page.goto('/expenses');
   await seen(page, 'Sign Up').click();
   await page.getByLabel('Sign Up Email Field').fill(anAddress());
   await page.getByLabel('Sign Up Password Field').fill('secret1');

@@ -42,6 +42,13 @@ export async function sessionOf(page: Page): Promise<string> {
   return read();
 }
 
+/** Ends a session at the backend, of which the app has yet to hear. */
+export const endSession = (url: string, token: string) =>
+  fetch(`${url}/parse/logout`, {
+    method: 'POST',
+    headers: { 'X-Parse-Application-Id': 'fennimar-local', 'X-Parse-Session-Token': token },
+  });
+
 /** Opens the app and signs in; ends when the first sync has brought the account's records. */
 export async function logIn(
   page: Page,

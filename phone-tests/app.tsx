@@ -25,6 +25,8 @@ interface Phone {
   /** What web views have been given. */
   pages: unknown[];
   offline: boolean;
+  /** Method, address and status of each request so far. */
+  requests: string[];
   fetch: typeof fetch;
   /** Puts the fakes under the React Native that was just loaded. */
   listen(): void;

@@ -1,7 +1,7 @@
 import { logError } from '../diagnostics/logError';
 import { onTopLevelNavigator } from '../navigation/navigationService';
 import { focusedRoute } from '../navigation/navigationState';
-import { returnToUnfinishedForm } from '../screens/editor/subscreens/unfinishedForm';
+import { returnToUnfinishedForm } from '../navigation/unfinishedForm';
 
 /** Each time the signed-in part of the app shows, the form that was being typed into opens again. */
 export function returnToTyping(): void {

@@ -33,7 +33,8 @@ function maskedUser(text: string): string {
 
 /** An entry of the key-value store as others than its owner may see it. */
 export function maskedEntry([key, value]: readonly [string, string | null]) {
-  if (!value || !isSecretKey(key)) return { key, value };
+  // Libraries keep tokens of their own there.
+  if (!value || !(isSecretKey(key) || /token/i.test(key))) return { key, value };
   return { key, value: key.endsWith('currentUser') ? maskedUser(value) : masked(value) };
 }
 

@@ -1,5 +1,7 @@
+import { logError } from '../diagnostics/logError';
 import { getInvoiceByRemoteId } from '../models/documents/record';
 import { addressOf, placeAt } from './addresses';
+import { handleDeepLink } from './deepLinks/handleDeepLink';
 import { navigateAlong, type TopLevelNavigator } from './navigationService';
 import { homeOf } from './routePaths';
 import { focusedRoute, type RouteRecord, type StateRecord } from './navigationState';
@@ -13,7 +15,24 @@ let navigator: TopLevelNavigator | undefined;
 let stopListening: (() => void) | undefined;
 
 /** Where the page was opened. Followed once the user is in the app. */
-let requested: string | undefined = location.pathname;
+const opened = location.pathname + location.search;
+let requested: string | undefined = opened;
+
+/** The session behind a page that was opened a moment ago ended before that. */
+const momentAgo = 15_000;
+
+function isOnboarding(state: StateRecord): boolean {
+  const welcome = focusedRoute(state)?.state;
+  return Boolean(welcome && focusedRoute(welcome)?.name.startsWith('OnboardingV2'));
+}
+
+/** The login asks for the password again. A screen that is just opening still has its parameters in its parent's. */
+function asksAgain(state: StateRecord): boolean {
+  const route = focusedRoute(state);
+  if (route?.state) return asksAgain(route.state);
+  const { action, params } = (route?.params ?? {}) as { action?: string; params?: object };
+  return [action, (params as { action?: string } | undefined)?.action].includes('session-expired');
+}
 
 const isAbove = () => (history.state as { isAbove?: boolean } | null)?.isAbove === true;
 const rise = () => history.pushState({ isAbove: true }, '', location.href);
@@ -63,11 +82,23 @@ function goBack(): void {
 
 /** A document's address may have outlived the document, or belong to another account. */
 function existingPlaceAt(address: string) {
-  const place = placeAt(address);
+  const place = placeAt(address.replace(/\?.*/, ''));
   const { id } = (place?.params ?? {}) as { id?: string };
   if (!id) return place;
   const document = getInvoiceByRemoteId(id);
   return document && homeOf('InvoiceNavigator', { docType: document.docType, id });
+}
+
+/** Gives whether a page of the app opens. The app's links work as addresses too: "/reports-paid". */
+function follow(address: string): boolean {
+  const place = existingPlaceAt(address);
+  if (place) navigateAlong(place.path, place.params);
+  else if (/^\/[^/]+$/.test(address.replace(/\/?(\?.*)?$/, ''))) {
+    Promise.resolve(handleDeepLink({ url: `fennimar:/${address}` })).catch((error: unknown) =>
+      logError(error, 'unhandled-rejection'),
+    );
+  }
+  return place !== undefined;
 }
 
 function showAddress(): void {
@@ -75,13 +106,16 @@ function showAddress(): void {
   if (!navigator || !state) return;
   const root = focusedRoute(state)?.name;
   if (root === 'Loading') return;
+  // Whoever has just signed up is being shown around.
+  if (isOnboarding(state)) requested = undefined;
+  if (requested === undefined && asksAgain(state)) {
+    // The login leads back to where the user was.
+    requested = performance.now() < momentAgo ? opened : location.pathname;
+  }
   if (root === 'App' && requested !== undefined) {
-    const place = existingPlaceAt(requested);
+    const address = requested;
     requested = undefined;
-    if (place) {
-      navigateAlong(place.path, place.params);
-      return;
-    }
+    if (follow(address)) return;
   }
   writeAddress();
   if (!isAbove()) rise();

@@ -29,7 +29,10 @@ export async function closeBrowser(): Promise<void> {
   opened?.close();
 }
 
-/** Opens a web page in a window of its own, and calls back once the user has closed that. */
+/**
+ * Opens a web page in a window of its own, and calls back once the user has closed that. Where the browser allows
+ * none, the page takes the app's place; the way back starts the app anew.
+ */
 export async function openUrlWithBrowser(url: string, onClosed?: () => void): Promise<void> {
   try {
     assertWebAddress(url);
@@ -41,7 +44,11 @@ export async function openUrlWithBrowser(url: string, onClosed?: () => void): Pr
   const page = reserved && !reserved.closed ? reserved : openBlankWindow();
   reserved = null;
   opened = page;
-  if (!page) throw new Error('The browser did not allow a new window');
+  if (!page) {
+    // Nobody tapped, as when an address of the app leads on, or the browser allows no windows at all.
+    location.assign(url);
+    return;
+  }
   page.location.replace(url);
   if (!onClosed) return;
   const watch = setInterval(() => {

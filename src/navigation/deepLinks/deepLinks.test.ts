@@ -1,12 +1,16 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import { openTestDatabase } from '../../models/database/testing';
+import { saveDocument } from '../../models/documents/testing';
 import { app } from '../../stores/appStore';
 import { followHeldDeepLink, handleDeepLink } from './handleDeepLink';
 import { parseDeepLink } from './parseDeepLink';
 
-const { authStore, showAlert, navigation } = vi.hoisted(() => ({
+const { authStore, showAlert, navigation, sync } = vi.hoisted(() => ({
+  sync: vi.fn(async (): Promise<void> => undefined),
   authStore: { isAuthenticated: true },
   showAlert: vi.fn(),
   navigation: {
+    getActiveRouteName: vi.fn(() => 'AllInvoices'),
     navigateToExpenses: vi.fn(),
     navigateToInvoice: vi.fn(),
     navigateToInvoices: vi.fn(),
@@ -19,6 +23,7 @@ const { authStore, showAlert, navigation } = vi.hoisted(() => ({
   },
 }));
 vi.mock('../../stores/authStore', () => ({ authStore }));
+vi.mock('../../backend/sync/syncStore', () => ({ syncStore: { sync } }));
 vi.mock('../../components/alerts', () => ({ showAlert }));
 vi.mock('../navigationService', () => navigation);
 vi.mock('../../payments/accounts/providerPages', () => ({}));
@@ -41,14 +46,25 @@ it('reads links as phones hand them over', () => {
 it.each<[string, keyof typeof navigation, unknown[]]>([
   ['Invoices', 'navigateToInvoices', [0]],
   ['estimates', 'navigateToInvoices', [1]],
-  ['invoice?remoteId=r1', 'navigateToInvoice', [0, 'r1']],
-  ['invoice', 'navigateToInvoice', [0, undefined]],
+  ['invoice', 'navigateToInvoice', [0]],
   ['reports-items', 'navigateToReports', [{ tab: 'items' }]],
   ['settings', 'navigateToSettings', []],
   ['rewards', 'navigateToRewards', []],
 ])('opens %s', (link, name, values) => {
   void handleDeepLink({ url: `fennimar://${link}` });
   expect(navigation[name]).toHaveBeenCalledExactlyOnceWith(...values);
+});
+
+it('opens the invoice that a link names, after a sync if need be, but none that nobody knows', async () => {
+  openTestDatabase();
+  let remoteId = 'unknown';
+  sync.mockImplementation(async () => {
+    ({ remoteId } = await saveDocument());
+  });
+  await handleDeepLink({ url: 'fennimar://invoice?remoteId=unknown' });
+  expect(navigation.navigateToInvoice).not.toHaveBeenCalled();
+  await handleDeepLink({ url: `fennimar://invoice?remoteId=${remoteId}` });
+  expect(navigation.navigateToInvoice).toHaveBeenCalledExactlyOnceWith(0, remoteId);
 });
 
 it.each(['constructor', '__proto__', 'toString', '', 'nowhere'])('does nothing for "%s"', route => {

@@ -1,9 +1,12 @@
+import { when } from 'mobx';
+import { syncStore } from '../../backend/sync/syncStore';
 import { getAllFlags, hasFeature } from '../../diagnostics/flags';
 import { trackEvent, trackScreenView } from '../../diagnostics/trackEvent';
 import { showAlert } from '../../components/alerts';
 import { DocTypes } from '../../domain/docTypes';
 import { appMessages, errorMessages, type MessageDefinition } from '../../i18n/messages';
 import { staticIntl } from '../../i18n/staticIntl';
+import { getInvoiceByRemoteId } from '../../models/documents/record';
 import { paypalStore, stripeStore } from '../../payments/accounts/paymentsStore';
 import { openLandingPage, openManageAccount } from '../../payments/accounts/providerPages';
 import { incomingLinks } from '../../platform/incomingLinks';
@@ -12,6 +15,7 @@ import { app } from '../../stores/appStore';
 import { authStore } from '../../stores/authStore';
 import { networkingStore } from '../../stores/networkingStore';
 import {
+  getActiveRouteName,
   navigateToExpenses,
   navigateToInvoice,
   navigateToInvoices,
@@ -78,6 +82,26 @@ async function openPaymentsDashboard(): Promise<void> {
   await closeBrowser();
 }
 
+const find = (remoteId: string) => {
+  const document = getInvoiceByRemoteId(remoteId);
+  return document?.deleted ? undefined : document;
+};
+
+/** Without an id, a new invoice. One that isn't here may have been written on another device a moment ago. */
+async function openInvoice({ remoteId }: DeepLink): Promise<void> {
+  if (!remoteId) {
+    navigateToInvoice(DocTypes.DOCTYPE_INVOICE);
+    return;
+  }
+  if (!find(remoteId)) {
+    navigateToInvoices(DocTypes.DOCTYPE_INVOICE);
+    await syncStore.sync().catch(ignored);
+    if (getActiveRouteName() !== 'AllInvoices') return;
+  }
+  const document = find(remoteId);
+  if (document) navigateToInvoice(document.docType as DocTypes, remoteId);
+}
+
 const report = (tab: string) => () => navigateToReports({ tab });
 
 /** Links come from any page and app: only what stands here is done. */
@@ -95,7 +119,7 @@ const handlers = new Map<string, (link: DeepLink) => unknown>([
   ['payment-settings', openPaymentSettings],
   ['settings', () => navigateToSettings()],
   ['invoices', () => navigateToInvoices(DocTypes.DOCTYPE_INVOICE)],
-  ['invoice', ({ remoteId }) => navigateToInvoice(DocTypes.DOCTYPE_INVOICE, remoteId || undefined)],
+  ['invoice', openInvoice],
   ['estimates', () => navigateToInvoices(DocTypes.DOCTYPE_ESTIMATE)],
   ['expenses', () => navigateToExpenses()],
   ['reports-paid', report('paid')],
@@ -127,6 +151,12 @@ export function handleDeepLink({ url }: { url: string }): unknown {
   return handlers.get(link.route)?.(link);
 }
 
+/** The backend may tell only now that the session had ended before the app was opened. */
+function followAgainAfterLogin(url: string): void {
+  const isOver = when(() => !authStore.isAuthenticated, { timeout: 15_000 });
+  isOver.then(() => app.setDeepLinkRedirect(url), ignored);
+}
+
 let launch: Promise<string | null> | undefined;
 
 /** Follows the link that started the app, once. The first screen has to stand by then. */
@@ -134,7 +164,9 @@ export async function handleLaunchWithDeepLink(): Promise<void> {
   if (launch) return;
   launch = incomingLinks.getInitial();
   const url = await launch;
-  if (url) await handleDeepLink({ url });
+  if (!url) return;
+  if (authStore.isAuthenticated) followAgainAfterLogin(url);
+  await handleDeepLink({ url });
 }
 
 /** Links that come while the app runs. The one that started it may come here too, and is handled after the start. */

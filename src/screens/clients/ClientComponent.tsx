@@ -10,7 +10,7 @@ import { doesClientHaveInvoices } from '../../models/documents/queries';
 import { useFollowedRecord } from '../../navigation/useFollowedRecord';
 import { useRouteHandlers } from '../../navigation/useRouteHandlers';
 import { type FormNavigation, useScreenForm } from '../../navigation/useScreenForm';
-import { useUnfinishedForm } from '../editor/subscreens/useUnfinishedForm';
+import { useUnfinishedForm } from '../../navigation/useUnfinishedForm';
 import {
   type ClientValues,
   clientErrors,
@@ -46,7 +46,7 @@ export function ClientComponent({ client, navigation, save, close }: ClientCompo
     close,
   });
   const shown = useFollowedRecord(form, RClient, client, clientValues);
-  useUnfinishedForm(form);
+  useUnfinishedForm(form, { list: 'ClientListScreen', remoteId: client.remoteId });
 
   const newStatement = () => {
     trackStatement('client-edit');

@@ -4,15 +4,23 @@ import { useIntl } from 'react-intl';
 import { SearchButton, useSearchedRecords, useVisibleResults } from '../../components/lists';
 import { clientMessages } from '../../i18n/messages';
 import { staticIntl } from '../../i18n/staticIntl';
-import { defaultClient, getAllClients, getFilteredClients } from '../../models/clients';
+import {
+  defaultClient,
+  getAllClients,
+  getClientByRemoteId,
+  getFilteredClients,
+} from '../../models/clients';
 import { type RClient, removeObjectPrototype } from '../../models/database';
 import { getInvoicesWithClient } from '../../models/documents/queries';
-import type { ScreenProps } from '../../navigation/routes';
+import type { RouteParams, ScreenProps } from '../../navigation/routes';
 import { getSettingsButton } from '../../navigation/settingsButton';
+import { type ListForm, withOrigin } from '../../navigation/unfinishedForm';
+import { useReturningForm } from '../../navigation/useUnfinishedForm';
 import { SearchModel } from '../../stores/searchStore';
 import { ClientListWithInvoiceData } from './ClientList';
 import { ClientsBody } from './ClientsBody';
 import { onChangeClient, onDeleteClient, onEditClient, onMakeInvoice } from './clientActions';
+import type { EditedClient } from './clientForm';
 import { offerClientActions } from './clientMenu';
 import { sumInvoicesByClient } from './clientsData';
 
@@ -39,10 +47,10 @@ export const ClientListScreen = observer(function ClientListScreen({ navigation 
   // The rows compare their handlers, so these must last.
   const handlers = useMemo(
     () => ({
-      open(client: RClient) {
+      open(client: RClient, origin?: ListForm) {
         // A second tap, while the editor slides in, must not put another client under its menu.
         if (!navigation.isFocused()) return;
-        navigation.navigate('ClientScreen', {
+        const params: RouteParams['ClientScreen'] = {
           client: removeObjectPrototype(client),
           onSubmit: (edited, opened) => onEditClient(edited, opened, intl),
           async onDelete(remoteId) {
@@ -51,17 +59,24 @@ export const ClientListScreen = observer(function ClientListScreen({ navigation 
               navigation.goBack();
           },
           onMakeInvoice: (remoteId, docType) => onMakeInvoice(remoteId, docType, intl),
-        });
+        };
+        navigation.navigate('ClientScreen', withOrigin(params, origin));
       },
       offerActions: (client: RClient) => void offerClientActions(client, intl),
     }),
     [navigation, intl],
   );
-  const add = () =>
-    navigation.navigate('ClientScreen', { client: defaultClient(), onSubmit: onChangeClient });
+  const add = (client: EditedClient = defaultClient(), origin?: ListForm) =>
+    navigation.navigate('ClientScreen', withOrigin({ client, onSubmit: onChangeClient }, origin));
+
+  useReturningForm(form => {
+    const client = getClientByRemoteId(form.remoteId);
+    if (client) handlers.open(client, form);
+    else add({ ...defaultClient(), remoteId: form.remoteId }, form);
+  });
 
   return (
-    <ClientsBody {...state} hasMatches={keys.length > 0} onAdd={add}>
+    <ClientsBody {...state} hasMatches={keys.length > 0} onAdd={() => add()}>
       <ClientListWithInvoiceData
         clientListData={keys}
         billed={billed}

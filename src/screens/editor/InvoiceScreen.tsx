@@ -47,7 +47,7 @@ import { RequestReview } from './sections/RequestReview';
 import { type ScrollArea, ScrollAreaProvider } from './sections/ScrollArea';
 import { TourScreenOverlay } from './sections/TourScreenOverlay';
 import { invoiceTourStyle } from './sections/tour';
-import { takeUnfinishedForm } from './subscreens/unfinishedForm';
+import { takeUnfinishedForm } from '../../navigation/unfinishedForm';
 import { useReturningFocus } from './useReturningFocus';
 
 interface InvoiceScreenProps extends DocumentScreenProps {

@@ -16,11 +16,18 @@ import type {
 import { defaultInvoiceItem } from '../../models/documents/record';
 import { calculate } from '../../models/documents/totals';
 import { getSetting } from '../../models/settings';
+import { getPaymentsByInvoiceRemoteId } from '../../models/documents/payments';
 import type { RouteName, RouteParams } from '../../navigation/routes';
+import {
+  type DocumentForm,
+  forgetUnfinishedForm,
+  type FormChange,
+  type Unfinished,
+  withOrigin,
+} from '../../navigation/unfinishedForm';
 import type { ChangeHandlers } from './changes';
 import type { BusinessInfo, InvoiceInfo } from './changes/headChanges';
 import type { DocumentEditor } from './document/DocumentEditor';
-import { type FormChange, type UnfinishedForm, withOrigin } from './subscreens/unfinishedForm';
 
 interface Opening {
   editor: DocumentEditor;
@@ -144,6 +151,26 @@ function openMoney({
       onBalance: balanceDue => editor.update({ balanceDue }),
     });
 
+  /** Opens the form of a planned or recorded payment once more. */
+  const reopenPayment = (form: Unfinished<DocumentForm>) => {
+    const { invoice } = editor;
+    const { paymentId, isDeposit } = form;
+    const payment = getPaymentsByInvoiceRemoteId(invoice.remoteId)
+      .toArray()
+      .find(({ objectId }) => objectId === paymentId);
+    // Gone meanwhile: what was typed must not become another payment.
+    if (paymentId && !payment) {
+      forgetUnfinishedForm();
+      return;
+    }
+    openScheduling();
+    const isPlanned = form.change === 'planPayment';
+    navigate(
+      isPlanned ? 'ManagePaymentScreen' : 'ManageHistoricalPaymentScreen',
+      withOrigin({ invoice, payment, isDeposit }, form),
+    );
+  };
+
   const openPayments = (typed?: object) =>
     navigate('InvoicePaymentsScreen', {
       invoice: editor.invoice,
@@ -154,6 +181,7 @@ function openMoney({
   return {
     onPressPaymentScheduling,
     openPayments,
+    reopenPayment,
 
     onPressInvoiceItem: (item: RInvoiceItem) =>
       openForm('InvoiceItemScreen', 'onChangeItem', {
@@ -251,7 +279,7 @@ export function openSubScreens(opening: Opening) {
   return {
     ...open,
     /** Opens a form once more, as it was when the app or the session ended. */
-    reopen(form: UnfinishedForm): void {
+    reopen(form: Unfinished<DocumentForm>): void {
       left = form.typed;
       reopenIn(editor.invoice, open, form);
       left = undefined;
@@ -263,7 +291,8 @@ type Openers = ReturnType<typeof openHead> &
   ReturnType<typeof openMoney> &
   ReturnType<typeof openAttachments>;
 
-function reopenIn(invoice: RInvoice, open: Openers, { change, typed }: UnfinishedForm): void {
+function reopenIn(invoice: RInvoice, open: Openers, form: Unfinished<DocumentForm>): void {
+  const { change, typed } = form;
   const { remoteId } = typed as { remoteId?: string };
   const isIts = (part: { remoteId: string }) => part.remoteId === remoteId;
   const photo = invoice.photos.find(isIts);
@@ -272,14 +301,17 @@ function reopenIn(invoice: RInvoice, open: Openers, { change, typed }: Unfinishe
     onChangeInvoiceInfo: () => open.onPressInvoiceInfo(),
     onChangeCompany: () => open.onPressBusinessInfo(),
     onSaveFirstClient: () => open.openFirstClient(),
-    onChangeClient: () => invoice.client && open.openClient(invoice.client),
+    onChangeClient: () =>
+      invoice.client ? open.openClient(invoice.client) : forgetUnfinishedForm(),
     onChangeItem: () => open.onPressInvoiceItem(invoice.items.find(isIts) ?? newLine),
     onChangeDiscount: () => open.onPressDiscount(),
     onChangeTax: () => open.onPressTax(),
     onChangeDeposit: () => open.onPressDeposit(),
     onPutPayment: () => open.openPayments(typed),
     onChangeNotes: () => open.onPressNotes({ ...invoice.setting }),
-    onChangePhoto: () => photo && open.onPressPhoto(photo),
+    onChangePhoto: () => (photo ? open.onPressPhoto(photo) : forgetUnfinishedForm()),
+    planPayment: () => open.reopenPayment(form),
+    recordPayment: () => open.reopenPayment(form),
   };
   forms[change]();
 }

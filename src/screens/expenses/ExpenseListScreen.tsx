@@ -9,10 +9,12 @@ import { InverseText, LinkText } from '../../components/text';
 import { expenseMessages } from '../../i18n/messages';
 import { staticIntl } from '../../i18n/staticIntl';
 import { type RExpense, removeObjectPrototype } from '../../models/database';
-import { getAllExpenses } from '../../models/expenses';
+import { getAllExpenses, getExpenseByRemoteId } from '../../models/expenses';
 import { dispatch } from '../../navigation/navigationService';
-import type { ScreenProps } from '../../navigation/routes';
+import type { RouteParams, ScreenProps } from '../../navigation/routes';
 import { getSettingsButton } from '../../navigation/settingsButton';
+import { type ListForm, withOrigin } from '../../navigation/unfinishedForm';
+import { useReturningForm } from '../../navigation/useUnfinishedForm';
 import { ExpenseCreateButton } from './ExpenseCreateButton';
 import { ExpenseList } from './ExpenseList';
 import { onDeleteExpense } from './expenseActions';
@@ -37,19 +39,21 @@ export const ExpenseListScreen = observer(function ExpenseListScreen({ navigatio
 
   // The rows compare their handlers, so these must last.
   const handlers = useMemo(() => {
-    const open = (expense?: RExpense) => {
+    const open = (expense?: RExpense, origin?: ListForm) => {
       // A second tap, while the editor slides in, must not put another expense under its header.
       if (!navigation.isFocused()) return;
-      navigation.navigate('ExpenseScreen', {
+      const params: RouteParams['ExpenseScreen'] = {
         expense: expense && removeObjectPrototype(expense),
         onDelete: (remoteId, popAfter) => onDeleteExpense(remoteId, popAfter, intl, dispatch),
-      });
+      };
+      navigation.navigate('ExpenseScreen', withOrigin(params, origin));
     };
     const offerActions = (expense: RExpense) => {
       Keyboard.dismiss();
       void offerExpenseActions(expense, open, intl);
     };
     return {
+      open,
       add: () => open(),
       scan: () => void openVeryfiLens(onPictureTaken(scanReceipt)),
       press(expense: RExpense) {
@@ -59,6 +63,7 @@ export const ExpenseListScreen = observer(function ExpenseListScreen({ navigatio
       offerActions,
     };
   }, [navigation, intl]);
+  useReturningForm(form => handlers.open(getExpenseByRemoteId(form.remoteId), form));
 
   if (expenseListData.length === 0) {
     return (

@@ -17,6 +17,8 @@ import { defaultExpense } from '../../models/expenses';
 import type { ScreenProps } from '../../navigation/routes';
 import { subScreenHeader } from '../../navigation/subScreenHeader';
 import { useScreenForm } from '../../navigation/useScreenForm';
+import type { ListForm } from '../../navigation/unfinishedForm';
+import { useUnfinishedForm } from '../../navigation/useUnfinishedForm';
 import { ExpensePhotoRow } from './ExpensePhotoRow';
 import { onLatePhoto, onSubmitExpense } from './expenseActions';
 import { type ExpenseValues, expenseErrors, expenseFrom, expenseValues } from './expenseForm';
@@ -42,11 +44,17 @@ export const expenseNavigationOptions = ({ route }: Pick<Props, 'route'>) => {
   });
 };
 
+/** One that is being entered once more must not become a second one. */
+function newExpense(params: object) {
+  const { origin } = params as { origin?: ListForm };
+  return { ...defaultExpense(), ...(origin && { remoteId: origin.remoteId }) };
+}
+
 /** Edits one expense, or makes a new one. */
 export function ExpenseScreen({ navigation, route: { params } }: Props) {
   const intl = useIntl();
   const text = intl.formatMessage;
-  const [expense] = useState(() => params.expense ?? defaultExpense());
+  const [expense] = useState(() => params.expense ?? newExpense(params));
   const [isPickingDate, setPickingDate] = useState(false);
   const form = useScreenForm<ExpenseValues>({
     navigation,
@@ -54,6 +62,8 @@ export function ExpenseScreen({ navigation, route: { params } }: Props) {
     validate: values => expenseErrors(values, intl),
     save: values => onSubmitExpense(expense, expenseFrom(values)),
   });
+
+  useUnfinishedForm(form, { list: 'ExpenseListScreen', remoteId: expense.remoteId });
 
   const { setFieldValue } = form;
   useEffect(() => {
@@ -83,7 +93,8 @@ export function ExpenseScreen({ navigation, route: { params } }: Props) {
     <ScreenScrollView>
       <Section>
         <ExpensePhotoRow
-          photoRemoteId={expense.photoRemoteId}
+          key={form.values.photoRemoteId}
+          photoRemoteId={form.values.photoRemoteId}
           onAdd={addPhoto}
           onOpen={expensePhoto => navigation.navigate('ExpensePhotoScreen', { expensePhoto })}
         />

@@ -9,11 +9,14 @@ import { SearchButton, SearchedList, useSearchedRecords } from '../../components
 import { itemMessages } from '../../i18n/messages';
 import { staticIntl } from '../../i18n/staticIntl';
 import { type RItem, removeObjectPrototype } from '../../models/database';
-import { defaultItem, getAllItems, getFilteredItems } from '../../models/items';
-import type { ScreenProps } from '../../navigation/routes';
+import { defaultItem, getAllItems, getFilteredItems, getItemByRemoteId } from '../../models/items';
+import type { RouteParams, ScreenProps } from '../../navigation/routes';
 import { getSettingsButton } from '../../navigation/settingsButton';
+import { type ListForm, withOrigin } from '../../navigation/unfinishedForm';
+import { useReturningForm } from '../../navigation/useUnfinishedForm';
 import { SearchModel, searchStore } from '../../stores/searchStore';
 import { ItemList } from './ItemList';
+import type { EditedItem } from './itemForm';
 import { onChangeItem, onDeleteItem, onEditItem } from './itemActions';
 
 type Props = ScreenProps<'ItemListScreen'>;
@@ -49,8 +52,18 @@ export const ItemListScreen = observer(function ItemListScreen({ navigation, rou
       // The editor lies above this screen.
       if (isDeleted && goBack && !navigation.isFocused()) navigation.goBack();
     };
+    const edit = (item: RItem, origin?: ListForm) => {
+      const params: RouteParams['ItemScreen'] = {
+        item: removeObjectPrototype(item),
+        newItem: false,
+        onSubmit: (edited, _, opened) => onEditItem(edited, opened, intl),
+        onDelete,
+      };
+      navigation.navigate('ItemScreen', withOrigin(params, origin));
+    };
     return {
       onDelete,
+      edit,
       press(item: RItem) {
         // A second tap, while the list slides away, must not close the line too.
         if (!navigation.isFocused()) return;
@@ -62,12 +75,7 @@ export const ItemListScreen = observer(function ItemListScreen({ navigation, rou
           navigation.goBack();
           return;
         }
-        navigation.navigate('ItemScreen', {
-          item: removeObjectPrototype(item),
-          newItem: false,
-          onSubmit: (edited, _, opened) => onEditItem(edited, opened, intl),
-          onDelete,
-        });
+        edit(item);
       },
       async longPress({ remoteId, code }: RItem) {
         if (await offerDeletion(code, intl)) await onDelete(remoteId, false);
@@ -75,13 +83,21 @@ export const ItemListScreen = observer(function ItemListScreen({ navigation, rou
     };
   }, [navigation, intl, addToInvoice, onSelectItem]);
 
-  const add = () =>
-    navigation.navigate('ItemScreen', {
-      item: defaultItem(),
+  const add = (item: EditedItem = defaultItem(), origin?: ListForm) => {
+    const params: RouteParams['ItemScreen'] = {
+      item,
       newItem: true,
       onSubmit: values => onChangeItem(values, 'CREATE'),
       onDelete: handlers.onDelete,
-    });
+    };
+    navigation.navigate('ItemScreen', withOrigin(params, origin));
+  };
+
+  useReturningForm(form => {
+    const item = getItemByRemoteId(form.remoteId);
+    if (item) handlers.edit(item, form);
+    else add({ ...defaultItem(), remoteId: form.remoteId }, form);
+  });
 
   return (
     <View style={{ flex: 1 }}>
@@ -94,7 +110,9 @@ export const ItemListScreen = observer(function ItemListScreen({ navigation, rou
       >
         <ItemList itemListData={keys} onPress={handlers.press} onLongPress={handlers.longPress} />
       </SearchedList>
-      {addToInvoice ? null : <Fab iconName="add" accessibilityLabel="New item" onPress={add} />}
+      {addToInvoice ? null : (
+        <Fab iconName="add" accessibilityLabel="New item" onPress={() => add()} />
+      )}
     </View>
   );
 });

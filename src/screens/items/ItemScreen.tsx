@@ -16,6 +16,7 @@ import type { ScreenProps } from '../../navigation/routes';
 import { subScreenHeader } from '../../navigation/subScreenHeader';
 import { useFollowedRecord } from '../../navigation/useFollowedRecord';
 import { useScreenForm } from '../../navigation/useScreenForm';
+import { useUnfinishedForm } from '../../navigation/useUnfinishedForm';
 import { type ItemValues, itemErrors, itemFrom, itemValues } from './itemForm';
 
 type Props = ScreenProps<'ItemScreen'>;
@@ -50,6 +51,7 @@ export function ItemScreen({ navigation, route: { params } }: Props) {
       params.onSubmit(itemFrom(values), params.newItem ? 'CREATE' : 'EDIT', shown.current as RItem),
   });
   const shown = useFollowedRecord(form, RItem, params.item, item => itemValues(item, intl));
+  useUnfinishedForm(form, { list: 'ItemListScreen', remoteId: params.item.remoteId });
 
   return (
     <ScreenScrollView>

@@ -18,7 +18,7 @@ import type { ScreenProps } from '../../navigation/routes';
 import { subScreenHeader } from '../../navigation/subScreenHeader';
 import { useScreenForm } from '../../navigation/useScreenForm';
 import { isAndroid } from '../../platform/platformHelpers';
-import { useUnfinishedForm } from '../editor/subscreens/useUnfinishedForm';
+import { useUnfinishedForm } from '../../navigation/useUnfinishedForm';
 import {
   type BusinessForm,
   type BusinessInfo,

@@ -11,7 +11,7 @@ import { setSettings } from '../../models/settings';
 import type { ScreenProps } from '../../navigation/routes';
 import { subScreenHeader } from '../../navigation/subScreenHeader';
 import { useScreenForm } from '../../navigation/useScreenForm';
-import { useUnfinishedForm } from '../editor/subscreens/useUnfinishedForm';
+import { useUnfinishedForm } from '../../navigation/useUnfinishedForm';
 import {
   hasRate,
   storedTaxes,

@@ -11,7 +11,7 @@ import { getInitialPaymentValues } from '../../../models/documents/payments';
 import type { ScreenProps } from '../../../navigation/routes';
 import { subScreenHeader } from '../../../navigation/subScreenHeader';
 import { useScreenForm } from '../../../navigation/useScreenForm';
-import { useUnfinishedForm } from '../../editor/subscreens/useUnfinishedForm';
+import { useUnfinishedForm } from '../../../navigation/useUnfinishedForm';
 import { amountOf, type PaymentValues, paymentFrom } from './paymentForm';
 import { PaymentDatePickerField, PaymentMethodField } from './paymentFields';
 

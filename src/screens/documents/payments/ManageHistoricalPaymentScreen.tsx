@@ -5,10 +5,12 @@ import { ScreenSafeBackground, ScreenScrollView } from '../../../components/cont
 import { MultilineFieldLarge } from '../../../components/form';
 import { HorizontalSeparator, Section } from '../../../components/rows';
 import { trackButtonTap, trackNavTap } from '../../../diagnostics/trackEvent';
+import type { DocTypes } from '../../../domain/docTypes';
 import { invoiceMessages } from '../../../i18n/messages';
 import { invoiceToUniversalInvoice } from '../../../models/documents/totals';
 import type { ScreenProps } from '../../../navigation/routes';
 import { useScreenForm } from '../../../navigation/useScreenForm';
+import { useUnfinishedForm } from '../../../navigation/useUnfinishedForm';
 import { ensureInvoiceInSync } from '../../../seams/sync';
 import { PaymentDatePickerField, PaymentMethodField, PaymentPlanFields } from './paymentFields';
 import { amountOfPlan, planErrors, planOf, type PlanValues, planValuesOf } from './planForm';
@@ -63,6 +65,13 @@ export function ManageHistoricalPaymentScreen({
       void trackButtonTap({ action: 'proceed-record-payment' });
       return isOver;
     },
+  });
+
+  useUnfinishedForm(form, {
+    documentId: invoice.remoteId,
+    docType: invoice.docType as DocTypes,
+    change: 'recordPayment',
+    paymentId: payment?.objectId ?? undefined,
   });
 
   return (

@@ -14,11 +14,12 @@ import { type FieldProps, TextField } from '../../../components/form';
 import { HorizontalSeparator, Section } from '../../../components/rows';
 import { requiredError } from '../../../components/validators';
 import { trackButtonTap, trackNavTap, trackScreenView } from '../../../diagnostics/trackEvent';
-import { PaymentTypes } from '../../../domain/docTypes';
+import { type DocTypes, PaymentTypes } from '../../../domain/docTypes';
 import { invoiceMessages } from '../../../i18n/messages';
 import { invoiceToUniversalInvoice } from '../../../models/documents/totals';
 import type { ScreenProps } from '../../../navigation/routes';
 import { useScreenForm } from '../../../navigation/useScreenForm';
+import { useUnfinishedForm } from '../../../navigation/useUnfinishedForm';
 import { ensureInvoiceInSync } from '../../../seams/sync';
 import { MarkPaidButton } from './MarkPaidButton';
 import { PaymentDatePickerField, PaymentPlanFields } from './paymentFields';
@@ -79,6 +80,14 @@ export function ManagePaymentScreen({ navigation, route }: ScreenProps<'ManagePa
           : requiredError(intl, formatMessage(invoiceMessages.dueDateLabel)),
     }),
     save: values => run(() => (payment?.objectId ? update(payment.objectId, values) : add(values))),
+  });
+
+  useUnfinishedForm(form, {
+    documentId: invoice.remoteId,
+    docType: invoice.docType as DocTypes,
+    change: 'planPayment',
+    paymentId: payment?.objectId ?? undefined,
+    isDeposit,
   });
 
   const markPaid = async (objectId: string) => {

@@ -15,7 +15,7 @@ import { calculate, updateTotals } from '../../../models/documents/totals';
 import type { ScreenProps } from '../../../navigation/routes';
 import { subScreenHeader } from '../../../navigation/subScreenHeader';
 import { type PlacedPayment, withPayment } from '../changes/moneyChanges';
-import { withOrigin } from './unfinishedForm';
+import { withOrigin } from '../../../navigation/unfinishedForm';
 
 type Props = ScreenProps<'InvoicePaymentsScreen'>;
 

@@ -1,6 +1,6 @@
 import type { Form } from '../../../components/form';
 import { type ScreenFormOptions, useScreenForm } from '../../../navigation/useScreenForm';
-import { useUnfinishedForm } from './useUnfinishedForm';
+import { useUnfinishedForm } from '../../../navigation/useUnfinishedForm';
 
 interface DocumentFormOptions<Values extends object>
   extends Pick<ScreenFormOptions<Values>, 'navigation' | 'getInitialValues' | 'validate'> {

@@ -1,13 +1,16 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { createForm } from '../../../components/form/createForm';
-import { openTestDatabase } from '../../../models/database/testing';
-import { navigateToInvoice } from '../../../navigation/navigationService';
-import { keyValueStore } from '../../../platform/keyValue';
-import { line, openEditor } from '../testing';
+import { createForm } from '../components/form/createForm';
+import { deleteRealm } from '../models/database';
+import { openTestDatabase } from '../models/database/testing';
+import { saveClient } from '../models/clients';
+import { saveDocument } from '../models/documents/testing';
+import { navigateAlong, navigateToInvoice } from './navigationService';
+import { keyValueStore } from '../platform/keyValue';
 import { keepUnfinishedForm, returnToUnfinishedForm, takeUnfinishedForm } from './unfinishedForm';
 
-vi.mock('../../../navigation/navigationService', () => ({
+vi.mock('./navigationService', () => ({
   navigateToInvoice: vi.fn<() => void>(),
+  navigateAlong: vi.fn<() => void>(),
 }));
 const opened = vi.mocked(navigateToInvoice);
 
@@ -38,10 +41,7 @@ async function startAgain() {
 }
 
 it('opens a half-typed line again, in its document or in a new one that was never stored', async () => {
-  const { editor, changes } = openEditor();
-  await changes.onChangeItem(line('Door', 10));
-  await editor.settled();
-  const { remoteId } = editor.invoice;
+  const { remoteId } = await saveDocument();
   for (const [documentId, id] of [
     [remoteId, remoteId],
     ['new', undefined],
@@ -100,10 +100,7 @@ it('has nothing to open once the form was submitted, emptied again, or its docum
   emptied.stop();
   expect(await startAgain()).toBeUndefined();
 
-  const { editor } = openEditor();
-  await editor.handleSave();
-  await editor.delete();
-  type(editor.invoice.remoteId, 'Too late').stop();
+  type((await saveDocument({ deleted: true })).remoteId, 'Too late').stop();
   expect(await startAgain()).toBeUndefined();
 });
 
@@ -119,4 +116,38 @@ it('leaves a form to the browser tab that is at it, until that is closed', async
   close();
   await closed;
   expect(await startAgain()).toMatchObject({ typed: { code: 'Lock' } });
+});
+
+it('leads back to a record of a list with only what was changed, unless it is deleted or of another account', async () => {
+  const client = { remoteId: 'ann', billingName: 'Ann', phone: '1', updated: new Date() };
+  const change = () => {
+    const form = createForm(() => ({ initialValues: client, onSubmit: () => undefined }));
+    const kept = keepUnfinishedForm({ list: 'ClientListScreen', remoteId: 'ann' }, form);
+    // A sync confirms it while the form is open.
+    form.resetForm({ ...client, updated: new Date(5) });
+    form.setFieldValue('phone', '2');
+    return kept;
+  };
+  change().stop();
+  await returnToUnfinishedForm();
+  expect(navigateAlong).toHaveBeenCalledExactlyOnceWith(
+    ['App', 'App', 'Clients', 'ClientListScreen'],
+    {
+      unfinished: {
+        list: 'ClientListScreen',
+        remoteId: 'ann',
+        typed: { remoteId: 'ann', phone: '2' },
+      },
+    },
+  );
+
+  vi.mocked(navigateAlong).mockReset();
+  await saveClient({ ...client, deleted: true });
+  change().stop();
+  await returnToUnfinishedForm();
+  const kept = change();
+  await deleteRealm();
+  kept.stop();
+  await returnToUnfinishedForm();
+  expect(navigateAlong).not.toHaveBeenCalled();
 });

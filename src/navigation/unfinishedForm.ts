@@ -1,16 +1,16 @@
-import type { FormState } from '../../../components/form';
-import { AsyncStorageKeys } from '../../../config/keys';
-import type { DocTypes } from '../../../domain/docTypes';
-import { getInvoiceByRemoteId } from '../../../models/documents/record';
-import { isSame } from '../../../models/layChanges';
-import { navigateToInvoice } from '../../../navigation/navigationService';
-import { keyValueStore } from '../../../platform/keyValue';
-import { isOtherTabOpen, ownTab } from '../../../platform/otherTabs';
-import type { ChangeHandlers } from '../changes';
+import type { FormState } from '../components/form';
+import { AsyncStorageKeys } from '../config/keys';
+import type { DocTypes } from '../domain/docTypes';
+import { RClient, RExpense, RItem, realm } from '../models/database';
+import { getInvoiceByRemoteId } from '../models/documents/record';
+import { isSame } from '../models/layChanges';
+import { keyValueStore } from '../platform/keyValue';
+import { isOtherTabOpen, ownTab } from '../platform/otherTabs';
+import { navigateAlong, navigateToInvoice } from './navigationService';
+import { homeOf } from './routePaths';
 
-/** The operations that a form hands its values to. */
-export type FormChange = keyof Pick<
-  ChangeHandlers,
+/** The document's operations that a form hands its values to. */
+export type FormChange =
   | 'onChangeInvoiceInfo'
   | 'onChangeCompany'
   | 'onSaveFirstClient'
@@ -22,21 +22,38 @@ export type FormChange = keyof Pick<
   | 'onPutPayment'
   | 'onChangeNotes'
   | 'onChangePhoto'
->;
+  | 'planPayment'
+  | 'recordPayment';
 
-/** Whose form it is, and which operation takes its values. */
-export interface FormOrigin {
-  documentId: string;
-  docType: DocTypes;
-  change: FormChange;
-  /** What the form held when the app or the session ended, if it is open once more. */
+interface Typed {
+  /** What had been changed in the form when the app or the session ended, if it is open once more. */
   typed?: object;
 }
 
-export type UnfinishedForm = FormOrigin & { typed: object };
+/** The form belongs to a document, which opens it again. */
+export interface DocumentForm extends Typed {
+  documentId: string;
+  docType: DocTypes;
+  change: FormChange;
+  /** The payment record that is being changed, and not a new one. */
+  paymentId?: string;
+  isDeposit?: boolean;
+}
 
-/** The parameters of a screen whose form a document opens. */
-export const withOrigin = <Params extends object>(params: Params, origin: FormOrigin): Params => ({
+/** The form is one record's of a list, which opens it again. */
+export interface ListForm extends Typed {
+  list: 'ClientListScreen' | 'ItemListScreen' | 'ExpenseListScreen';
+  remoteId: string;
+}
+
+export type FormOrigin = DocumentForm | ListForm;
+export type Unfinished<Origin extends FormOrigin> = Origin & { typed: object };
+type UnfinishedForm = Unfinished<DocumentForm> | Unfinished<ListForm>;
+
+const recordsOf = { ClientListScreen: RClient, ItemListScreen: RItem, ExpenseListScreen: RExpense };
+
+/** The parameters of a screen whose form can be opened again. */
+export const withOrigin = <Params extends object>(params: Params, origin?: FormOrigin): Params => ({
   ...params,
   origin,
 });
@@ -44,12 +61,15 @@ export const withOrigin = <Params extends object>(params: Params, origin: FormOr
 /** A form is stored this long after a key was pressed, also while others follow, so that typing never waits for it. */
 const delay = 300;
 
+/** By these a document finds the line, photo or payment that the form was about. */
+const namesPart = ['remoteId', 'index'];
+
 const keyOf = (tab: string) => `${AsyncStorageKeys.UNFINISHED_FORM}/${tab}`;
 
 /** Whose form was stored last: an earlier one, whose screen is still sliding away, must not remove it. */
 let stored: FormOrigin | undefined;
 
-const store = (form: UnfinishedForm) =>
+const store = (form: FormOrigin) =>
   keyValueStore.setItem(keyOf(ownTab()), JSON.stringify(form)).catch(() => undefined);
 const remove = (tab: string) => keyValueStore.removeItem(keyOf(tab)).catch(() => undefined);
 
@@ -60,13 +80,23 @@ const remove = (tab: string) => keyValueStore.removeItem(keyOf(tab)).catch(() =>
 export function keepUnfinishedForm(origin: FormOrigin, form: FormState) {
   // A form that is open once more is still remembered from before.
   if (origin.typed) stored = origin;
+  let initial = form.values as Readonly<Record<string, unknown>>;
+  const { generation } = realm();
   let timer: ReturnType<typeof setTimeout> | undefined;
   const keep = () => {
     clearTimeout(timer);
     timer = undefined;
+    // After a log-out the device is another account's.
+    if (realm().generation !== generation) return;
     stored = origin;
+    // What nobody touched may have moved on by the time the form opens again.
+    const typed = Object.fromEntries(
+      Object.entries(form.values).filter(
+        ([name, value]) => namesPart.includes(name) || !isSame(value, initial[name]),
+      ),
+    );
     // A new picture is stored only with the form.
-    const typed = { ...form.values, photoChanged: undefined };
+    delete typed.photoChanged;
     void store({ ...origin, typed });
   };
   // A phone's screen slides away for a while, and hears that the form has been submitted.
@@ -79,8 +109,9 @@ export function keepUnfinishedForm(origin: FormOrigin, form: FormState) {
   };
   const stopListening = form.subscribe(() => {
     if (forgotten && isSame(form.values, forgotten)) return;
-    // Typed and taken back again.
+    // Typed and taken back again, or the record behind it was stored elsewhere.
     if (!form.dirty) {
+      initial = form.values as typeof initial;
       forget();
       return;
     }
@@ -102,7 +133,7 @@ export function keepUnfinishedForm(origin: FormOrigin, form: FormState) {
 }
 
 const withDates = (name: string, value: unknown) =>
-  typeof value === 'string' && name === 'date' ? new Date(value) : value;
+  typeof value === 'string' && (name === 'date' || name === 'dueDate') ? new Date(value) : value;
 
 /** The form that this tab had open, or one of a tab that is gone. What another tab is at stays there. */
 async function findUnfinishedForm(): Promise<UnfinishedForm | undefined> {
@@ -118,15 +149,24 @@ async function findUnfinishedForm(): Promise<UnfinishedForm | undefined> {
   return undefined;
 }
 
-let waiting: UnfinishedForm | undefined;
+let waiting: Unfinished<DocumentForm> | undefined;
+
+/** There is nothing left that the form could change. */
+export const forgetUnfinishedForm = (): void => void remove(ownTab());
 
 /**
- * Opens the document again into whose form something was typed when the app or the session ended. Called when the
- * signed-in part of the app shows.
+ * Opens the document or the list again into whose form something was typed when the app or the session ended. Called
+ * when the signed-in part of the app shows.
  */
 export async function returnToUnfinishedForm(): Promise<void> {
   const form = await findUnfinishedForm();
   if (!form) return;
+  if ('list' in form) {
+    if (realm().get(recordsOf[form.list] as typeof RClient, form.remoteId)?.deleted) return;
+    await store(form);
+    navigateAlong(homeOf(form.list).path, { unfinished: form });
+    return;
+  }
   const known = getInvoiceByRemoteId(form.documentId);
   if (known?.deleted) return;
   // From here on it is this tab's, also if that ends before the form shows.
@@ -136,7 +176,7 @@ export async function returnToUnfinishedForm(): Promise<void> {
 }
 
 /** The form that the document just opened is to open in turn, once. */
-export function takeUnfinishedForm(): UnfinishedForm | undefined {
+export function takeUnfinishedForm(): Unfinished<DocumentForm> | undefined {
   const form = waiting;
   waiting = undefined;
   return form;

@@ -1,0 +1,58 @@
+import { useNavigation, useRoute } from '@react-navigation/native';
+import { useEffect, useRef } from 'react';
+import { AppState } from 'react-native';
+import { type Form, unwatched } from '../components/form';
+import { getSessionState } from '../seams/session';
+import {
+  type FormOrigin,
+  keepUnfinishedForm,
+  type ListForm,
+  type Unfinished,
+} from './unfinishedForm';
+import { type FormNavigation, ownWays } from './useScreenForm';
+
+/**
+ * What is typed into the form survives the end of the app and of the session. Who opened the screen says where it
+ * belongs, or else the screen itself.
+ */
+export function useUnfinishedForm<Values extends object>(
+  form: Form<Values>,
+  usualOrigin?: FormOrigin,
+): void {
+  const navigation = useNavigation<FormNavigation>();
+  // The same screen may also edit something that nobody opens again.
+  const { origin = usualOrigin } = (useRoute().params ?? {}) as { origin?: FormOrigin };
+  const opened = useRef(origin);
+  useEffect(() => {
+    if (!opened.current) return undefined;
+    const { typed } = opened.current;
+    // The screen's own view of the form would make the whole screen draw again with every key.
+    const state = unwatched(form);
+    const { forget, keepNow, stop } = keepUnfinishedForm(opened.current, state);
+    if (typed) state.setValues(typed);
+    // A phone may end an app that isn't in front, and a browser's page is gone once it is hidden by a reload.
+    const hiding = AppState.addEventListener('change', keepNow);
+    const stopListening = navigation.addListener('beforeRemove', ({ data }) => {
+      const isStored = state.isValid && getSessionState().sessionToken;
+      if (ownWays.includes(data.action.type) || isStored) forget();
+    });
+    return () => {
+      stopListening();
+      hiding.remove();
+      stop();
+    };
+  }, [form, navigation]);
+}
+
+/** Lets a list open the form of its own that was cut short. */
+export function useReturningForm(open: (form: Unfinished<ListForm>) => void): void {
+  const navigation = useNavigation<{ setParams(params: object): void }>();
+  const { unfinished } = (useRoute().params ?? {}) as { unfinished?: Unfinished<ListForm> };
+  const latest = useRef(open);
+  latest.current = open;
+  useEffect(() => {
+    if (!unfinished) return;
+    navigation.setParams({ unfinished: undefined });
+    latest.current(unfinished);
+  }, [unfinished, navigation]);
+}
