@@ -273,7 +273,16 @@ class NativeStatement extends SharedObject {
     this.prepared = undefined;
   }
 }
+for (const { prototype } of [NativeDatabase, NativeStatement]) {
+  for (const name of Object.getOwnPropertyNames(prototype).filter(each => each.endsWith('Sync'))) {
+    prototype[name.replace('Sync', 'Async')] = async function inALaterTurn(...args) {
+      await later();
+      return this[name](...args);
+    };
+  }
+}
 const ExpoSQLite = makeModule({
+  async ensureDatabasePathExistsAsync() {},
   defaultDatabaseDirectory: path.join(home, 'files', 'SQLite'),
   bundledExtensions: {},
   NativeDatabase,

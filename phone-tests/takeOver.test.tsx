@@ -66,8 +66,10 @@ it('takes over an earlier installation, also when that is cut off half-way, and 
     invoiceNo: 'INV0007',
     docType: 0,
     deleted: false,
-    updated: { __type: 'Date', iso: '2020-02-03T00:00:00.000Z' },
+    updated: Date.UTC(2020, 1, 3),
     createDate: { __type: 'Date', iso: '2020-02-03T00:00:00.000Z' },
+    invoiceDate: '2020-02-03',
+    total: 100,
     items: [{ remoteId: 'line', code: 'Fence', rate: 100, quantity: 1 }],
     payments: [],
   });
