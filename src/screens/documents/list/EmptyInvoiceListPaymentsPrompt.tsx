@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useIntl } from 'react-intl';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Button } from '../../../components/buttons';
 import { Text } from '../../../components/text';
 import { useTheme } from '../../../components/theme';
@@ -27,7 +27,7 @@ export const EmptyInvoiceListPaymentsPrompt = observer(() => {
       accessibilityLabel="Button for flexible ways to pay"
       onPress={() => navigate('Payments')}
     >
-      <View style={{ alignItems: 'center', minHeight: 44, justifyContent: 'center' }}>
+      <View style={styles.sentence}>
         <Text style={{ textAlign: 'center' }}>
           {intl.formatMessage(paymentsMessage.dontForgetOfferToCustomers)}
         </Text>
@@ -37,4 +37,14 @@ export const EmptyInvoiceListPaymentsPrompt = observer(() => {
       </View>
     </Button>
   );
+});
+
+const styles = StyleSheet.create({
+  sentence: {
+    flexShrink: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    minHeight: 44,
+    marginHorizontal: 16,
+  },
 });
