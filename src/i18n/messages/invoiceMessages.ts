@@ -1126,6 +1126,11 @@ export const invoiceMessages = defineMessages({
     id: 'invoice.due',
     defaultMessage: 'Due',
   },
+  /** With the name of a planned payment, such as "Deposit". */
+  namedPaymentDue: {
+    id: 'invoice.namedPaymentDue',
+    defaultMessage: '{name} Due',
+  },
   pastDue: {
     id: 'invoice.pastDue',
     defaultMessage: 'Past Due Date',

@@ -120,7 +120,7 @@ export const InvoiceTotalSection = observer(({ invoice, onBalance }: TotalProps)
           <>
             <Text testID="due-label">
               {next?.label
-                ? `${next.label} ${formatMessage(invoiceMessages.due)}`
+                ? formatMessage(invoiceMessages.namedPaymentDue, { name: next.label })
                 : formatMessage(invoiceMessages.balanceDueLabel)}
             </Text>
             {balance.gt(0) && next?.dueDate ? (
