@@ -45,6 +45,6 @@ export function BaseField({
 
 const styles = StyleSheet.create({
   // A long one wraps before it takes the room of what is typed.
-  label: { maxWidth: '60%' },
+  label: { maxWidth: '65%' },
   valueMarker: { width: 2, height: 2, backgroundColor: '#FF0000' },
 });

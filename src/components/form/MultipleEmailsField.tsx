@@ -167,7 +167,14 @@ const styles = StyleSheet.create({
   label: { height: BADGE_HEIGHT, justifyContent: 'center' },
   column: { flex: 1, minWidth: 0, gap: 4 },
   scroll: { maxHeight: BADGE_HEIGHT * 3.5 + 8, flexGrow: 0 },
-  badges: { flexDirection: 'row', flexWrap: 'wrap', gap: 4, alignItems: 'flex-start' },
+  badges: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    gap: 4,
+    alignItems: 'flex-start',
+    // In browsers the room for fingers around the last badges would be scrolled to as well.
+    overflow: 'hidden',
+  },
   input: {
     flex: undefined,
     width: '100%',
