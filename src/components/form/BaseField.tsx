@@ -13,6 +13,8 @@ export interface FieldProps extends TextInputProps {
   labelStyle?: StyleProp<TextStyle>;
   /** Shows the error before the user has left the field too. */
   alwaysShowError?: boolean;
+  /** Tells what may stand in the field; anything else leaves it as it was. */
+  accepts?: (text: string) => boolean;
 }
 
 export function BaseField({
@@ -21,9 +23,10 @@ export function BaseField({
   label,
   labelStyle,
   alwaysShowError = false,
+  accepts,
   ...input
 }: FieldProps) {
-  const { handlers, isTouched, error } = useTextBinding({ form, name, ...input });
+  const { handlers, isTouched, error } = useTextBinding({ form, name, accepts, ...input });
   const isErrorShown = Boolean(error) && (isTouched || alwaysShowError);
   return (
     <FieldRow error={isErrorShown && error}>

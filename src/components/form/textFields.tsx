@@ -7,6 +7,8 @@ import {
   numericKeyboard,
   PlatformValue,
 } from '../../platform/platformHelpers';
+import { localeStore } from '../../i18n/localeStore';
+import { normalizeDecimalInput } from '../../i18n/numberInput';
 import { useFlags } from '../../diagnostics/flags';
 import { BaseField, type FieldProps } from './BaseField';
 import { OnboardingInputField, type OnboardingInputFieldProps } from './OnboardingInputField';
@@ -17,12 +19,16 @@ export function TextField(props: FieldProps) {
   return <BaseField autoCapitalize="sentences" autoCorrect={autoCorrect} {...props} />;
 }
 
+/** A pasted amount has more signs than digits. Cutting its end off would make it another amount. */
+const isShortNumber = (text: string) =>
+  normalizeDecimalInput(text, localeStore.locale).length <= 10;
+
 export const NumericField = (props: FieldProps) => (
   <BaseField
     keyboardType={numericKeyboard()}
     inputMode={Platform.OS === 'web' ? 'decimal' : undefined}
     autoCapitalize={autocapitalizeForNumeric()}
-    maxLength={10}
+    accepts={isShortNumber}
     {...props}
   />
 );

@@ -14,3 +14,13 @@ it.each([
   result.current.binding.handlers.onChangeText('ann@example.com ');
   expect(result.current.form.values.text).toBe(kept);
 });
+
+it('takes a pasted amount whole or not at all', () => {
+  const { result } = renderHook(() => {
+    const form = useForm({ initialValues: { text: '5' }, onSubmit: () => undefined });
+    const accepts = (text: string) => text.length <= 4;
+    return { form, binding: useTextBinding({ form, name: 'text', accepts }) };
+  });
+  result.current.binding.handlers.onChangeText('1,234.56');
+  expect(result.current.form.values.text).toBe('5');
+});

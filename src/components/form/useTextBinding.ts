@@ -10,6 +10,8 @@ interface Bound {
   keyboardType?: TextInputProps['keyboardType'];
   onChange?: TextInputProps['onChange'];
   onChangeText?: (text: string) => void;
+  /** Tells what may stand in the field; anything else leaves it as it was. */
+  accepts?: (text: string) => boolean;
   onBlur?: TextInputProps['onBlur'];
 }
 
@@ -25,6 +27,8 @@ export function useTextBinding({ form, name, ...caller }: Bound) {
     onChangeText(typed: string) {
       // Phone keyboards put a blank after an address that they suggest.
       const text = caller.keyboardType === 'email-address' ? typed.trim() : typed;
+      // What is too long already may still be shortened.
+      if (caller.accepts?.(text) === false && text.length >= handlers.value.length) return;
       form.setFieldValue(name, text);
       caller.onChangeText?.(text);
     },
