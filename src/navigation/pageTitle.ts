@@ -9,22 +9,29 @@ import { focusedRoute, getRouteNameFromNavigationState, type StateRecord } from 
 const tabs = 'AllInvoices Outstanding Paid AllEstimates Open Closed Edit Preview History'.split(
   ' ',
 );
-/** What shows until the tabs have come. */
-const aboveTabs = ['InvoicesListNavigator', 'EstimatesListNavigator', 'InvoiceNavigator'];
+
+/** These open with tabs, and are the last route known until the tabs have come. */
+const openingWithTabs: Partial<Record<string, MessageDefinition>> = {
+  App: invoiceMessages.invoiceListTitle,
+  Invoices: invoiceMessages.invoiceListTitle,
+  InvoicesListNavigator: invoiceMessages.invoiceListTitle,
+  Estimates: invoiceMessages.estimateListTitle,
+  EstimatesListNavigator: invoiceMessages.estimateListTitle,
+  InvoiceNavigator: invoiceMessages.invoiceTitle,
+};
 
 function titleAbove(state: StateRecord | undefined): MessageDefinition | undefined {
   const route = state && focusedRoute(state);
   if (!route) return undefined;
-  if (route.name === 'InvoicesListNavigator') return invoiceMessages.invoiceListTitle;
-  if (route.name === 'EstimatesListNavigator') return invoiceMessages.estimateListTitle;
   if (route.name === 'InvoiceNavigator')
     return documentTitle((route.params as { docType?: number } | undefined)?.docType);
-  return titleAbove(route.state);
+  return titleAbove(route.state) ?? openingWithTabs[route.name];
 }
 
 /** The name of the browser's tab. Screens without a title, such as the welcome, have the app's. */
 export function pageTitle(state: StateRecord | undefined, ownTitle?: string): string {
-  const isTab = [...tabs, ...aboveTabs].includes(getRouteNameFromNavigationState(state) ?? '');
+  const name = getRouteNameFromNavigationState(state) ?? '';
+  const isTab = tabs.includes(name) || name in openingWithTabs;
   const above = isTab ? titleAbove(state) : undefined;
   const title = above ? staticIntl.formatMessage(above) : ownTitle;
   const app = staticIntl.formatMessage(appMessages.fennimar);

@@ -22,7 +22,8 @@ export type TextInputHandle = ComponentRef<typeof PlatformTextInput>;
 
 // The browser's own ring is replaced by the looks below, which show the focus in every theme.
 const noRing = Platform.select<StyleProp<TextStyle>>({
-  web: { outlineStyle: 'none' } as unknown as TextStyle,
+  // A long hint then ends in dots, not in half a letter.
+  web: { outlineStyle: 'none', textOverflow: 'ellipsis' } as unknown as TextStyle,
 });
 
 function useFocus(props: PlatformTextInputProps) {
