@@ -107,7 +107,7 @@ describe('sharing', () => {
       path: '/parse',
       session,
       status: 400,
-      body: { code: 1, error: 'Down' },
+      body: { code: 119, error: 'Down' },
     });
     await actions.exportInvoiceShare(document, staticIntl);
     expect(alerts).toEqual(['Down']);
