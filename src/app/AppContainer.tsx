@@ -1,5 +1,5 @@
 import { NavigationContainer, useNavigationContainerRef } from '@react-navigation/native';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 import {
   clearKeystrokeData,
   getKeystrokeMeta,
@@ -37,14 +37,9 @@ function reportScreenChange(previous: string | undefined, current: string): void
   }
 }
 
-/** One for all drawings, so that it isn't drawn along with the container. */
-const rootNavigator = <RootNavigator />;
-
 export function AppContainer() {
   const navigator = useNavigationContainerRef();
   const shownScreen = useRef<string>(undefined);
-  // The browser's tab gets its name whenever this is drawn; the first name comes before the navigators have their tabs.
-  const [, nameTab] = useState<string>();
 
   useEffect(() => {
     void dialogsStore.checkVersionHistoryModalShown();
@@ -62,7 +57,6 @@ export function AppContainer() {
     if (current && current !== shownScreen.current)
       reportScreenChange(shownScreen.current, current);
     shownScreen.current = current;
-    nameTab(current);
   };
 
   return (
@@ -75,7 +69,7 @@ export function AppContainer() {
       onReady={onReady}
       onStateChange={onStateChange}
     >
-      {rootNavigator}
+      <RootNavigator />
     </NavigationContainer>
   );
 }
