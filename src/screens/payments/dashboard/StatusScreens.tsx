@@ -4,7 +4,7 @@ import { Image, Pressable, StyleSheet, useWindowDimensions, View } from 'react-n
 import { Path, Svg } from 'react-native-svg';
 import graphic from '../../../assets/payments/payments-dashboard-graphic.png';
 import { NavigationIcon } from '../../../components/icons';
-import { InverseText, Text } from '../../../components/text';
+import { InverseText, shrinkToFit, Text } from '../../../components/text';
 import { styled, useTheme } from '../../../components/theme';
 import { Env } from '../../../config/env';
 import type { MessageDefinition } from '../../../i18n/messages/defineMessages';
@@ -44,7 +44,7 @@ const SetupButton = ({ onPress, children }: { onPress: () => void; children: Rea
       onPress={onPress}
       style={[styles.setup, { backgroundColor: colorPrimary }]}
     >
-      <InverseText numberOfLines={1} adjustsFontSizeToFit>
+      <InverseText ref={shrinkToFit} numberOfLines={1} adjustsFontSizeToFit>
         {children}
       </InverseText>
     </Pressable>
