@@ -162,11 +162,19 @@ export function MultipleEmailsField({
   );
 }
 
+const TOUCH_MARGIN = 7;
+
 const styles = StyleSheet.create({
   field: { flexDirection: 'row', gap: 8, paddingVertical: 10 },
   label: { height: BADGE_HEIGHT, justifyContent: 'center' },
   column: { flex: 1, minWidth: 0, gap: 4 },
-  scroll: { maxHeight: BADGE_HEIGHT * 3.5 + 8, flexGrow: 0 },
+  // Beyond what it holds, since it cuts off the touches around the addresses too.
+  scroll: {
+    maxHeight: BADGE_HEIGHT * 3.5 + 8 + 2 * TOUCH_MARGIN,
+    flexGrow: 0,
+    marginVertical: -TOUCH_MARGIN,
+    zIndex: 1,
+  },
   badges: {
     flexDirection: 'row',
     flexWrap: 'wrap',
@@ -174,6 +182,7 @@ const styles = StyleSheet.create({
     alignItems: 'flex-start',
     // In browsers the room for fingers around the last badges would be scrolled to as well.
     overflow: 'hidden',
+    paddingVertical: TOUCH_MARGIN,
   },
   input: {
     flex: undefined,

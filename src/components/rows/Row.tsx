@@ -1,8 +1,9 @@
-import { type ReactNode, useId } from 'react';
+import type { ReactNode } from 'react';
 import { Platform, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { Theme } from '../../assets/theme/themes';
 import { wideButton } from '../buttons/wideButton';
 import { Touchable, type TouchableProps } from '../buttons/Touchable';
+import { useSpokenName } from '../buttons/useSpokenName';
 import { useTheme } from '../theme/theme';
 import { HorizontalSeparator } from './separators';
 import { LeftItem, RightItem } from './slots';
@@ -14,6 +15,8 @@ export interface RowProps extends Omit<TouchableProps, 'pointerEvents'> {
   header?: ReactNode;
   /** A line below the content line. */
   footer?: ReactNode;
+  /** Of the text in the row that says its label. */
+  labelId?: string;
   /** Reacts to touches; without it every press is ignored. */
   clickable?: boolean;
   /** A hairline below (`true`), above, or both. */
@@ -54,6 +57,7 @@ export function Row({
   footer,
   children,
   clickable = false,
+  labelId,
   separator,
   fullLeft,
   centerRight,
@@ -66,17 +70,19 @@ export function Row({
   ...surface
 }: RowProps) {
   const theme = useTheme();
-  const contentId = useId();
-  // A browser reads a row out as one element: by its label, then by what it shows.
-  const described = Platform.OS === 'web' && clickable && Boolean(surface.accessibilityLabel);
+  const { shownId, naming, hiddenLabel } = useSpokenName(
+    clickable ? surface.accessibilityLabel : undefined,
+    labelId,
+  );
   // Where the keyboard passes by, a switch in the row does the same, and no button may hold one.
   const button = surface.tabIndex === -1 ? ({ role: 'group' } as const) : wideButton;
   const look = [rowLook(theme, { list, strong, inverse }), clickable && styles.reachable, style];
+  const hasMoreLines = Boolean(header || footer);
   const content = (
     <>
       {header ? <View style={[styles.line, styles.header]}>{header}</View> : null}
       <View
-        nativeID={described ? contentId : undefined}
+        nativeID={hasMoreLines ? undefined : shownId}
         style={[styles.line, pointerEvents && { pointerEvents }]}
       >
         {left ? <LeftItem fullLeft={fullLeft}>{left}</LeftItem> : null}
@@ -98,12 +104,13 @@ export function Row({
           {...button}
           {...surface}
           {...reading}
-          {...(described ? { 'aria-describedby': contentId } : undefined)}
+          {...naming}
           disabled={false}
           activeOpacity={0.2}
           style={look}
         >
-          {content}
+          {hiddenLabel}
+          {hasMoreLines ? <View nativeID={shownId}>{content}</View> : content}
         </Touchable>
       ) : (
         // A disabled touchable would tell screen readers that the fields in it are disabled too.

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { memo } from 'react';
+import { memo, useId } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet } from 'react-native';
 import { FabFooterSpacer } from '../../components/containers';
@@ -79,36 +79,39 @@ export function ClientListWithInvoiceData({
   );
 }
 
-const rowProps = ({ client, onPress, onLongPress }: Handlers & { client: RClient }) => ({
+const useRowProps = ({ client, onPress, onLongPress }: Handlers & { client: RClient }) => ({
   clickable: true,
+  labelId: useId(),
   separator: true,
   accessibilityLabel: client.billingName ?? undefined,
   onPress: () => onPress(client),
   onLongPress: () => onLongPress(client),
 });
 
-const ClientName = ({ client }: { client: RClient }) => (
-  <BoldText numberOfLines={1} ellipsizeMode="tail" style={styles.name}>
+const ClientName = ({ client, id }: { client: RClient; id: string }) => (
+  <BoldText nativeID={id} numberOfLines={1} ellipsizeMode="tail" style={styles.name}>
     {client.billingName}
   </BoldText>
 );
 
 const NameRow = memo(function NameRow(props: Handlers & { client: RClient }) {
-  return <Row {...rowProps(props)} style={styles.nameRow} left={<ClientName {...props} />} />;
+  const row = useRowProps(props);
+  return <Row {...row} style={styles.nameRow} left={<ClientName {...props} id={row.labelId} />} />;
 });
 
 const BilledRow = observer(function BilledRow(
   props: Handlers & { client: RClient; invoiceInfo: InvoiceInfo },
 ) {
   const { formatMessage } = useIntl();
+  const row = useRowProps(props);
   const { count, total } = props.invoiceInfo;
   return (
     <Row
-      {...rowProps(props)}
+      {...row}
       style={styles.billedRow}
       left={
         <>
-          <ClientName {...props} />
+          <ClientName {...props} id={row.labelId} />
           <SecondaryText>
             {formatMessage(clientMessages.invoiceCount, { invoiceCount: count })}
           </SecondaryText>

@@ -7,7 +7,7 @@ import {
   View,
 } from 'react-native';
 import { LoaderOverlay } from '../../components/banners';
-import { Touchable } from '../../components/buttons';
+import { Touchable, useSpokenName } from '../../components/buttons';
 import { Text } from '../../components/text';
 import { Colors } from '../../components/theme';
 import { isTablet } from '../../platform/deviceInfo';
@@ -56,10 +56,13 @@ export const TemplateDesignItem = memo(function TemplateDesignItem({
   };
   const width = getTemplatePreviewWidth(baseWidth ?? window.width, device);
   const id = `template-${template}`;
+  const label = selected ? 'Selected template' : id;
+  const { shownId, naming, hiddenLabel } = useSpokenName(label);
   return (
     <Touchable
       testID={id}
-      accessibilityLabel={selected ? 'Selected template' : id}
+      accessibilityLabel={label}
+      {...naming}
       disabled={!onPress}
       onPress={() => onPress?.(template)}
     >
@@ -82,7 +85,9 @@ export const TemplateDesignItem = memo(function TemplateDesignItem({
           />
         )}
       </View>
+      {hiddenLabel}
       <Text
+        nativeID={shownId}
         style={[
           styles.name,
           { color: selected ? CHOSEN : '#262626' },

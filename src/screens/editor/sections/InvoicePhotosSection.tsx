@@ -1,3 +1,4 @@
+import { useId } from 'react';
 import { useIntl } from 'react-intl';
 import { Keyboard } from 'react-native';
 import { useActionSheet } from '../../../components/actionSheet';
@@ -27,6 +28,7 @@ export function InvoicePhotosSection({
   onPhotoAdd,
 }: PhotosProps) {
   const title = useIntl().formatMessage(invoiceMessages.photoTitle);
+  const id = useId();
   return (
     <Section>
       {photos?.map((photo, index) => (
@@ -34,11 +36,12 @@ export function InvoicePhotosSection({
           key={photo.remoteId}
           separator
           accessibilityLabel={photo.name || `${title} #${index + 1}`}
+          labelId={`${id}${index}`}
           onPress={() => onPhotoPress(photo)}
           onLongPress={() => onPhotoDelete(photo)}
           left={
             <>
-              <Text numberOfLines={3} ellipsizeMode="tail">
+              <Text nativeID={`${id}${index}`} numberOfLines={3} ellipsizeMode="tail">
                 {photo.name || `${title} #${index + 1}`}
               </Text>
               {photo.description ? (
