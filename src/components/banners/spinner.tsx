@@ -10,17 +10,19 @@ export const ActivityIndicatorContainer = styled(View, {
   alignItems: 'center',
   justifyContent: 'center',
 });
-export function Indicator(props: ActivityIndicatorProps) {
-  return (
-    <ActivityIndicator
-      size={40}
-      color={useTheme().brandOrange}
-      accessibilityLabel={staticIntl.formatMessage(appMessages.loading)}
-      testID="Indicator"
-      {...props}
-    />
-  );
-}
+
+/** The platform's spinner, with a name for screen readers. */
+export const Spinner = (props: ActivityIndicatorProps) => (
+  <ActivityIndicator
+    accessibilityLabel={staticIntl.formatMessage(appMessages.loading)}
+    {...props}
+  />
+);
+
+export const Indicator = (props: ActivityIndicatorProps) => (
+  <Spinner size={40} color={useTheme().brandOrange} testID="Indicator" {...props} />
+);
+
 export const ActivityContainer = styled(View, theme => ({
   flexDirection: 'column',
   alignItems: 'center',

@@ -1,4 +1,5 @@
-import { ActivityIndicator, type ActivityIndicatorProps, View } from 'react-native';
+import { type ActivityIndicatorProps, View } from 'react-native';
+import { Spinner } from '../banners/spinner';
 import { Colors } from '../../assets/theme/palettes';
 import { type GlyphName, Icon, type IconProps } from './Icon';
 
@@ -33,6 +34,6 @@ export const SuccessIcon = disc({ bg: Colors.green._300, name: 'check1' });
 
 export const LoadingIndicator = (props: ActivityIndicatorProps) => (
   <View style={{ height: '100%', alignItems: 'center', justifyContent: 'center' }}>
-    <ActivityIndicator {...props} />
+    <Spinner {...props} />
   </View>
 );

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
-import { ActivityIndicator, View } from 'react-native';
+import { View } from 'react-native';
+import { Spinner } from '../../components/banners';
 import { appMessages } from '../../i18n/messages/appMessages';
 import { onboardingMessages } from '../../i18n/messages/onboardingMessages';
 import { staticIntl } from '../../i18n/staticIntl';
@@ -21,7 +22,7 @@ export const ReportsOrPaymentsTab = observer(
     if (isAwaited && !paypalStore.isPaypalEligible && !stripeStore.isStripeEligible) {
       return (
         <View testID="indicatorTabBar" style={tabBarStyles.box}>
-          <ActivityIndicator testID="indicatorIcon" color="#8e8e93" size={25} />
+          <Spinner testID="indicatorIcon" color="#8e8e93" size={25} />
         </View>
       );
     }

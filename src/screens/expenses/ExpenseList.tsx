@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { useCallback, useMemo } from 'react';
 import { useIntl } from 'react-intl';
-import { ActivityIndicator, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
+import { Spinner } from '../../components/banners';
 import { FabFooterSpacer } from '../../components/containers';
 import { ListHeader, LongList, useScrollToTop } from '../../components/lists';
 import { Row } from '../../components/rows';
@@ -106,7 +107,7 @@ const ExpenseRow = observer(function ExpenseRow({
       centerRight
       right={
         isReading ? (
-          <ActivityIndicator color={styles.reading.color} />
+          <Spinner color={styles.reading.color} />
         ) : (
           <>
             {failure ? null : <Text>{formatCurrency(totalAmount)}</Text>}

@@ -1,4 +1,5 @@
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { Spinner } from '../../../components/banners';
 import {
   type GlyphName,
   Icon,
@@ -23,7 +24,7 @@ const glyphs: Record<string, { name: GlyphName; type: 'secondary' | 'error' | 's
 function Drawing({ status }: { status: string }) {
   const { text } = useTheme();
   if (status === MsgStatusTypes.SENDING) {
-    return <ActivityIndicator size={size} color={text.success} />;
+    return <Spinner size={size} color={text.success} />;
   }
   if (status === MsgStatusTypes.VERSION_RESTORED) {
     return <VersionRestoredIcon width={size} height={size} />;

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { type ComponentRef, type RefObject, useEffect } from 'react';
 import { useIntl } from 'react-intl';
-import { ActivityIndicator, type ScrollView, StyleSheet } from 'react-native';
+import { type ScrollView, StyleSheet } from 'react-native';
 import { TailwindColors } from '../../../assets/theme/palettes';
-import { Banner, BannerContainer } from '../../../components/banners';
+import { Banner, BannerContainer, Spinner } from '../../../components/banners';
 import { Icon } from '../../../components/icons';
 import type { DocTypes } from '../../../domain/docTypes';
 import { appMessages, invoiceMessages } from '../../../i18n/messages';
@@ -45,7 +45,7 @@ const VersionHistorySavedBanner = observer(({ docType, invoiceRemoteId, scrollVi
         gutter="tight"
         body={intl.formatMessage(invoiceMessages.savingVersion)}
         bodyStyle={styles.bold}
-        rightIcon={<ActivityIndicator testID="loadingSpinner" size="small" />}
+        rightIcon={<Spinner testID="loadingSpinner" size="small" />}
       />
     );
   }

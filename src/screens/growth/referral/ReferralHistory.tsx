@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { useIntl } from 'react-intl';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { Spinner } from '../../../components/banners';
 import { Icon } from '../../../components/icons';
 import { Row, Section, StrongRowText } from '../../../components/rows';
 import { SecondaryText, Text } from '../../../components/text';
@@ -62,7 +63,7 @@ export const ReferralHistory = observer(({ eligible }: { eligible: boolean }) =>
         left={<StrongRowText>{formatMessage(settingsMessages.referralHistory)}</StrongRowText>}
       />
       {isLoading ? (
-        <ActivityIndicator size="small" style={styles.indicator} />
+        <Spinner size="small" style={styles.indicator} />
       ) : (
         <>
           <Row

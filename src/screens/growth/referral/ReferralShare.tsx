@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
-import { ActivityIndicator, Animated, StyleSheet, View } from 'react-native';
+import { Animated, StyleSheet, View } from 'react-native';
+import { Spinner } from '../../../components/banners';
 import { SecondaryButton, Touchable } from '../../../components/buttons';
 import { Row, Section, StrongRowText } from '../../../components/rows';
 import { GlyphDrawing } from '../../../components/icons/Icon';
@@ -88,7 +89,7 @@ export function ReferralShare({ eligible }: { eligible: boolean }) {
                 )}
               </SecondaryText>
               {isLoading ? (
-                <ActivityIndicator size="small" style={styles.indicator} />
+                <Spinner size="small" style={styles.indicator} />
               ) : (
                 <Text numberOfLines={1}>
                   {eligible ? link : truncateUrlToDomain(link, Env.REFERRAL_LINK_HOST)}

@@ -1,7 +1,8 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useRef } from 'react';
 import { useIntl } from 'react-intl';
-import { ActivityIndicator, ScrollView, View } from 'react-native';
+import { ScrollView, View } from 'react-native';
+import { Spinner } from '../../../components/banners';
 import { FilledButton } from '../../../components/buttons';
 import { BoldText, InverseText, Text } from '../../../components/text';
 import { styled } from '../../../components/theme';
@@ -34,7 +35,7 @@ export const LargeTitle = styled(Text, theme => ({
 
 export const PaymentsLoadingComponent = ({ message }: { message: string }) => (
   <FlexContainer aria-live="polite">
-    <ActivityIndicator size="large" />
+    <Spinner size="large" />
     <CenteredText>{message}</CenteredText>
   </FlexContainer>
 );

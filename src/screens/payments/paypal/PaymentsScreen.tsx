@@ -1,7 +1,7 @@
+import { Spinner } from '../../../components/banners';
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { useIntl } from 'react-intl';
-import { ActivityIndicator } from 'react-native';
 import { BorderButton, HeaderBackButton, SecondaryButton } from '../../../components/buttons';
 import { Row, ScreenScrollView, Section, StrongRowText } from '../../../components/containers';
 import { KeptFromRow, ThemedSwitch } from '../../../components/form';
@@ -51,7 +51,7 @@ export const PaymentsScreen = observer(function PaymentsScreen() {
       <ScreenScrollView>
         <Section>
           <Row style={{ alignItems: 'center' }}>
-            <ActivityIndicator />
+            <Spinner />
           </Row>
         </Section>
       </ScreenScrollView>
