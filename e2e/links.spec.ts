@@ -56,7 +56,9 @@ test('each link opens its page by address, and no other does anything', async ({
 
   await backend.setProvider('paypal', 'accepting', user.sessionToken);
   await page.goto('/invoices');
-  await showsHeader('Invoices')(page);
+  await expect
+    .poll(() => page.evaluate(() => localStorage.getItem('@fm:paypalEnabled')))
+    .toMatch(/accepting|"paypalStatus":2/i);
   await page.goto('/open-paypal-onboarding');
   await says('already completed')(page);
 });
