@@ -24,7 +24,7 @@ test('shows a document as its client will see it, and follows its edits', async 
   await page.getByTestId('invoicePreviewTab').click();
   await expect(shown('invoice-number-value')).toHaveText('INV0001');
   await page.getByTestId('invoiceEditTab').click();
-  await page.getByLabel('Invoice add item').click();
+  await page.getByText('Add Item').click();
   await page.getByLabel('Invoice item code field').fill('Sand the <b>floor</b>');
   await page.getByLabel('Invoice item rate field').fill('80');
   await page.getByLabel('Invoice item quantity field').fill('2');

@@ -12,7 +12,7 @@ test('asks for a deposit, changes it, marks it paid, records more and deletes th
   await sessionOf(page);
 
   await page.getByTestId('New invoice').click({ timeout: 30_000 });
-  await page.getByLabel('Invoice add item').click();
+  await page.getByText('Add Item').click();
   await page.getByLabel('Invoice item code field').fill('Wall');
   await page.getByLabel('Invoice item rate field').fill('200');
   await page.getByRole('button', { name: /back/i }).last().click();

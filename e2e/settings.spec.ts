@@ -61,7 +61,7 @@ test('what is set up stands in the next new invoice', async ({ page }) => {
   await named(page, 'Settings back').click();
   await page.getByLabel(/new invoice/i).click();
   await expect(page.getByText('INV0042')).toBeVisible();
-  await expect(named(page, 'Invoice change VAT (7.25%)')).toBeVisible();
+  await expect(page.getByText('VAT (7.25%)')).toBeVisible();
   await expect(page.getByText('Thank you')).toBeVisible();
 });
 

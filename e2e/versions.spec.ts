@@ -9,7 +9,7 @@ test('saves a version, brings it back, and undoes that with the backup', async (
   await page.getByTestId('New invoice').click({ timeout: 30_000 });
 
   const writeItem = async (code: string) => {
-    await page.getByLabel('Invoice add item').click();
+    await page.getByText('Add Item').click();
     await page.getByLabel('Invoice item code field').fill(code);
     await page.getByLabel('Invoice item rate field').fill('80');
     await page.getByRole('button', { name: /back/i }).last().click();

@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 import { Touchable, type TouchableProps } from './Touchable';
-import { saysAll, useSpokenName } from './useSpokenName';
 
 export interface ButtonProps extends TouchableProps {
   /** Grows to fill its row. */
@@ -21,23 +20,15 @@ export function Button({
   children,
   ...touchable
 }: ButtonProps) {
-  const label = touchable.accessibilityLabel;
-  const { shownId, naming, hiddenLabel } = useSpokenName(
-    label && !saysAll(label, children) ? label : undefined,
-  );
   return (
     <Touchable
       hitSlop={4}
       {...touchable}
-      {...naming}
       aria-disabled={inactive || touchable.disabled || undefined}
       onPress={inactive ? undefined : onPress}
       style={flex && styles.grows}
     >
-      {hiddenLabel}
-      <View nativeID={shownId} style={[styles.row, !compact && styles.padded, style]}>
-        {children}
-      </View>
+      <View style={[styles.row, !compact && styles.padded, style]}>{children}</View>
     </Touchable>
   );
 }

@@ -2,5 +2,4 @@ export { Button, type ButtonProps } from './Button';
 export * from './buttons';
 export { CloseButton, HeaderBackButton, HeaderButton } from './headerButtons';
 export { Touchable, type TouchableProps } from './Touchable';
-export { useSpokenName } from './useSpokenName';
 export { wideButton } from './wideButton';

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useId, useMemo } from 'react';
+import { useMemo } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet } from 'react-native';
 import { DocTypes } from '../../domain/docTypes';
@@ -37,14 +37,12 @@ export const InvoiceRow = observer(function InvoiceRow({
   const { height } = useTheme().sectionCards.row.invoice;
   const amount = useMemo(() => shownAmount(invoice), [invoice]);
   const number = invoice.invoiceNo || undefined;
-  const numberId = useId();
 
   return (
     <Row
       clickable
       separator
       accessibilityLabel={number}
-      labelId={numberId}
       testID={number}
       onPress={onPress && (() => onPress(invoice))}
       onLongPress={onLongPress && (() => onLongPress(invoice))}
@@ -59,9 +57,7 @@ export const InvoiceRow = observer(function InvoiceRow({
           <Text numberOfLines={1} ellipsizeMode="tail">
             {invoice.client?.name?.trim() || intl.formatMessage(invoiceMessages.noClient)}
           </Text>
-          <SecondaryText nativeID={numberId} numberOfLines={1}>
-            {invoice.invoiceNo}
-          </SecondaryText>
+          <SecondaryText numberOfLines={1}>{invoice.invoiceNo}</SecondaryText>
         </>
       }
       right={

@@ -1,9 +1,8 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useId } from 'react';
 import { Platform, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { Theme } from '../../assets/theme/themes';
 import { wideButton } from '../buttons/wideButton';
 import { Touchable, type TouchableProps } from '../buttons/Touchable';
-import { useSpokenName } from '../buttons/useSpokenName';
 import { useTheme } from '../theme/theme';
 import { HorizontalSeparator } from './separators';
 import { LeftItem, RightItem } from './slots';
@@ -15,8 +14,6 @@ export interface RowProps extends Omit<TouchableProps, 'pointerEvents'> {
   header?: ReactNode;
   /** A line below the content line. */
   footer?: ReactNode;
-  /** Of the text in the row that says its label. */
-  labelId?: string;
   /** Reacts to touches; without it every press is ignored. */
   clickable?: boolean;
   /** A hairline below (`true`), above, or both. */
@@ -57,7 +54,6 @@ export function Row({
   footer,
   children,
   clickable = false,
-  labelId,
   separator,
   fullLeft,
   centerRight,
@@ -70,19 +66,17 @@ export function Row({
   ...surface
 }: RowProps) {
   const theme = useTheme();
-  const { shownId, naming, hiddenLabel } = useSpokenName(
-    clickable ? surface.accessibilityLabel : undefined,
-    labelId,
-  );
+  const contentId = useId();
+  // A browser reads a row out as one element: by its label, then by what it shows.
+  const described = Platform.OS === 'web' && clickable && Boolean(surface.accessibilityLabel);
   // Where the keyboard passes by, a switch in the row does the same, and no button may hold one.
   const button = surface.tabIndex === -1 ? ({ role: 'group' } as const) : wideButton;
   const look = [rowLook(theme, { list, strong, inverse }), clickable && styles.reachable, style];
-  const hasMoreLines = Boolean(header || footer);
   const content = (
     <>
       {header ? <View style={[styles.line, styles.header]}>{header}</View> : null}
       <View
-        nativeID={hasMoreLines ? undefined : shownId}
+        nativeID={described ? contentId : undefined}
         style={[styles.line, pointerEvents && { pointerEvents }]}
       >
         {left ? <LeftItem fullLeft={fullLeft}>{left}</LeftItem> : null}
@@ -104,13 +98,12 @@ export function Row({
           {...button}
           {...surface}
           {...reading}
-          {...naming}
+          {...(described ? { 'aria-describedby': contentId } : undefined)}
           disabled={false}
           activeOpacity={0.2}
           style={look}
         >
-          {hiddenLabel}
-          {hasMoreLines ? <View nativeID={shownId}>{content}</View> : content}
+          {content}
         </Touchable>
       ) : (
         // A disabled touchable would tell screen readers that the fields in it are disabled too.

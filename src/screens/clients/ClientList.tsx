@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { memo, useId } from 'react';
+import { memo } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet } from 'react-native';
 import { FabFooterSpacer } from '../../components/containers';
@@ -79,39 +79,36 @@ export function ClientListWithInvoiceData({
   );
 }
 
-const useRowProps = ({ client, onPress, onLongPress }: Handlers & { client: RClient }) => ({
+const rowProps = ({ client, onPress, onLongPress }: Handlers & { client: RClient }) => ({
   clickable: true,
-  labelId: useId(),
   separator: true,
   accessibilityLabel: client.billingName ?? undefined,
   onPress: () => onPress(client),
   onLongPress: () => onLongPress(client),
 });
 
-const ClientName = ({ client, id }: { client: RClient; id: string }) => (
-  <BoldText nativeID={id} numberOfLines={1} ellipsizeMode="tail" style={styles.name}>
+const ClientName = ({ client }: { client: RClient }) => (
+  <BoldText numberOfLines={1} ellipsizeMode="tail" style={styles.name}>
     {client.billingName}
   </BoldText>
 );
 
 const NameRow = memo(function NameRow(props: Handlers & { client: RClient }) {
-  const row = useRowProps(props);
-  return <Row {...row} style={styles.nameRow} left={<ClientName {...props} id={row.labelId} />} />;
+  return <Row {...rowProps(props)} style={styles.nameRow} left={<ClientName {...props} />} />;
 });
 
 const BilledRow = observer(function BilledRow(
   props: Handlers & { client: RClient; invoiceInfo: InvoiceInfo },
 ) {
   const { formatMessage } = useIntl();
-  const row = useRowProps(props);
   const { count, total } = props.invoiceInfo;
   return (
     <Row
-      {...row}
+      {...rowProps(props)}
       style={styles.billedRow}
       left={
         <>
-          <ClientName {...props} id={row.labelId} />
+          <ClientName {...props} />
           <SecondaryText>
             {formatMessage(clientMessages.invoiceCount, { invoiceCount: count })}
           </SecondaryText>

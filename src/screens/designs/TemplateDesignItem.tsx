@@ -7,7 +7,7 @@ import {
   View,
 } from 'react-native';
 import { LoaderOverlay } from '../../components/banners';
-import { Touchable, useSpokenName } from '../../components/buttons';
+import { Touchable } from '../../components/buttons';
 import { Text } from '../../components/text';
 import { Colors } from '../../components/theme';
 import { isTablet } from '../../platform/deviceInfo';
@@ -56,13 +56,10 @@ export const TemplateDesignItem = memo(function TemplateDesignItem({
   };
   const width = getTemplatePreviewWidth(baseWidth ?? window.width, device);
   const id = `template-${template}`;
-  const label = selected ? 'Selected template' : id;
-  const { shownId, naming, hiddenLabel } = useSpokenName(label);
   return (
     <Touchable
       testID={id}
-      accessibilityLabel={label}
-      {...naming}
+      accessibilityLabel={selected ? 'Selected template' : id}
       disabled={!onPress}
       onPress={() => onPress?.(template)}
     >
@@ -85,9 +82,7 @@ export const TemplateDesignItem = memo(function TemplateDesignItem({
           />
         )}
       </View>
-      {hiddenLabel}
       <Text
-        nativeID={shownId}
         style={[
           styles.name,
           { color: selected ? CHOSEN : '#262626' },

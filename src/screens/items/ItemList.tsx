@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite';
-import { useId } from 'react';
 import { StyleSheet } from 'react-native';
 import { FabFooterSpacer } from '../../components/containers';
 import { LongList, useScrollToTop } from '../../components/lists';
@@ -45,19 +44,17 @@ const ItemRow = observer(function ItemRow({
   onPress,
   onLongPress,
 }: Handlers & { item: RItem }) {
-  const codeId = useId();
   return (
     <Row
       clickable
       separator
       accessibilityLabel={item.code}
-      labelId={codeId}
       onPress={() => onPress(item)}
       onLongPress={() => onLongPress(item)}
       style={styles.row}
       left={
         <>
-          <BoldText nativeID={codeId} numberOfLines={1} ellipsizeMode="tail" style={styles.line}>
+          <BoldText numberOfLines={1} ellipsizeMode="tail" style={styles.line}>
             {item.code}
           </BoldText>
           {item.description ? (

@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite';
-import { useId } from 'react';
 import { useIntl } from 'react-intl';
 import { Platform } from 'react-native';
 import { Icon } from '../../../components/icons';
@@ -22,15 +21,9 @@ interface InvoiceItemProps {
   onLongPress: (item: RInvoiceItem) => void;
 }
 
-const ItemTexts = ({
-  item: { code, description },
-  codeId,
-}: {
-  item: RInvoiceItem;
-  codeId?: string;
-}) => (
+const ItemTexts = ({ item: { code, description } }: { item: RInvoiceItem }) => (
   <>
-    <Text nativeID={codeId} numberOfLines={3} ellipsizeMode="tail">
+    <Text numberOfLines={3} ellipsizeMode="tail">
       {code}
     </Text>
     {description ? (
@@ -49,18 +42,16 @@ const laidOutWhenSeen = Platform.select<object>({
 /** One line of the document. It draws again only when the line itself changes. */
 export const InvoiceItemComponent = observer(({ item, onPress, onLongPress }: InvoiceItemProps) => {
   const intl = useIntl();
-  const codeId = useId();
   const quantity = formatNumber(intl, parseNumber(item.quantity ?? 1, 3), 3, true);
   return (
     <Row
       clickable
       separator
       accessibilityLabel={item.code ?? undefined}
-      labelId={codeId}
       onPress={() => onPress(item)}
       onLongPress={() => onLongPress(item)}
       style={laidOutWhenSeen}
-      left={<ItemTexts item={item} codeId={codeId} />}
+      left={<ItemTexts item={item} />}
       right={
         <>
           <Text>{`${quantity} ${multiplicationSign} ${formatCurrency(item.rate, 3)}`}</Text>

@@ -1,4 +1,3 @@
-import { useId } from 'react';
 import { useIntl } from 'react-intl';
 import { Keyboard } from 'react-native';
 import { useActionSheet } from '../../../components/actionSheet';
@@ -28,7 +27,6 @@ export function InvoicePhotosSection({
   onPhotoAdd,
 }: PhotosProps) {
   const title = useIntl().formatMessage(invoiceMessages.photoTitle);
-  const id = useId();
   return (
     <Section>
       {photos?.map((photo, index) => (
@@ -36,12 +34,11 @@ export function InvoicePhotosSection({
           key={photo.remoteId}
           separator
           accessibilityLabel={photo.name || `${title} #${index + 1}`}
-          labelId={`${id}${index}`}
           onPress={() => onPhotoPress(photo)}
           onLongPress={() => onPhotoDelete(photo)}
           left={
             <>
-              <Text nativeID={`${id}${index}`} numberOfLines={3} ellipsizeMode="tail">
+              <Text numberOfLines={3} ellipsizeMode="tail">
                 {photo.name || `${title} #${index + 1}`}
               </Text>
               {photo.description ? (
