@@ -63,7 +63,7 @@ export async function pullTable(run: TableRun): Promise<PulledTable> {
 
   const remember = (position: Position) =>
     database.write(writer => {
-      const next = { ...position, objectId: null };
+      const next = { objectId: null, ...position };
       if (!(pulledBefore && pulledBefore.updatedAt > next.updatedAt)) {
         writer.upsert(RPullPosition, { ...next, remoteId: table });
       }

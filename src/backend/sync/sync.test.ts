@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { TestBackend } from '../../../local-backend/testing.mjs';
 import { RInvoice, RMsg, RPullPosition } from '../../models/database';
-import { clientOf, type Device, devicesSharing, startSyncBackend } from './testing';
+import { clientOf, type Device, devicesSharing, documentsTable, startSyncBackend } from './testing';
 import { syncedTables } from './tables';
 
 let backend: TestBackend;
@@ -66,6 +66,16 @@ describe('two devices', () => {
     await syncBoth();
     expect(tablet.setting('company.name')).toBe('Berg & Sons');
   });
+});
+
+it('fetches nothing again that it has looked at twice', async () => {
+  phone.saveDocument(anna, 'Garden wall');
+  await phone.sync();
+  await new Promise(resolve => setTimeout(resolve, 300));
+  await phone.sync();
+  const answers = vi.spyOn(phone.network.server, 'changedAfter');
+  await phone.sync({ only: documentsTable });
+  expect(await answers.mock.results[0]!.value).toMatchObject({ records: [] });
 });
 
 it('takes any name that a record may come with', async () => {
