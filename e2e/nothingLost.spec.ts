@@ -1,4 +1,5 @@
 import type { BrowserContext, Page } from '@playwright/test';
+import type { TestBackend } from '../local-backend/testClient.mjs';
 import { choose, endSession, expect, inWindow, logIn, seen, sessionOf, test } from './support';
 
 test.setTimeout(120_000);
@@ -209,7 +210,8 @@ test('what is half typed into a list opens again, is stored once, and stays with
   await expect.poll(() => isKept(page, 'Mine alone')).toBe(false);
 });
 
-test('a half-typed payment opens again in its invoice', async ({ page, backend }) => {
+/** A new invoice over $200, on the screen of its payment records. */
+async function openPaymentRecords(page: Page, backend: TestBackend) {
   const user = await backend.newUser();
   const reply = await backend.call('POST', '/api/v3/app/get-user-id', {}, user.sessionToken);
   const { userId } = reply as { userId: string };
@@ -218,6 +220,38 @@ test('a half-typed payment opens again in its invoice', async ({ page, backend }
   await page.getByTestId('New invoice').click();
   await addLine(page, 'Wall', '200');
   await page.getByText('Payment Scheduling').filter({ visible: true }).first().click();
+}
+
+test('a payment that was recorded does not open again, though the page goes before its screen', async ({
+  page,
+  backend,
+}) => {
+  await openPaymentRecords(page, backend);
+  await inWindow(page, 'record-payment').click();
+  await inWindow(page, 'paymentMode').click();
+  await choose(page, 'Flat Amount');
+  await inWindow(page, 'paymentAmount').fill('12.50');
+  await expect.poll(() => isKept(page, '12.50')).toBe(true);
+  let isRecorded = false;
+  await page.route('**/parse/**', async route => {
+    // The sync that follows takes its time.
+    if (isRecorded) return;
+    const response = await route.fetch();
+    isRecorded = route.request().url().endsWith('addHistoricalPayments');
+    await route.fulfill({ response });
+  });
+  await seen(page, 'Manage payment back').click();
+  await expect.poll(() => isRecorded).toBe(true);
+  await page.waitForTimeout(500);
+  await page.unrouteAll({ behavior: 'ignoreErrors' });
+  await page.reload();
+  await expect(total(page)).toBeVisible({ timeout: 30_000 });
+  await page.waitForTimeout(2000);
+  await expect(inWindow(page, 'paymentAmount')).toHaveCount(0);
+});
+
+test('a half-typed payment opens again in its invoice', async ({ page, backend }) => {
+  await openPaymentRecords(page, backend);
   for (const way of ['request-deposit', 'add-upcoming-payment', 'record-payment']) {
     await test.step(way, async () => {
       await inWindow(page, way).click();

@@ -2,6 +2,7 @@ import { PaymentTypes } from '../domain/docTypes';
 import { RPayment, realm } from '../models/database';
 import { getInvoiceIdByRemoteId } from './endpoints';
 import { Parse } from './parse';
+import { COVERED_CALL, withTimeout } from './withTimeout';
 
 // Payment records belong to the backend: every change is asked of it, and then
 // read back into the local mirror.
@@ -39,10 +40,12 @@ const mirrored = [
 ] as const;
 
 export async function getPaymentsFromParse(remoteInvoiceId: string): Promise<Partial<RPayment>[]> {
-  const payments: Parse.Object[] = await Parse.Cloud.run('invoiceGetPayments', {
-    remoteInvoiceId,
-    includeDeleted: true,
-  });
+  const query = { remoteInvoiceId, includeDeleted: true };
+  // Syncs wait for it, and would for ever on a connection that died silently.
+  const payments: Parse.Object[] = await withTimeout(
+    Parse.Cloud.run('invoiceGetPayments', query),
+    COVERED_CALL,
+  );
   return payments.map(payment => ({
     ...Object.fromEntries(mirrored.map(field => [field, payment.get(field)])),
     objectId: payment.id,

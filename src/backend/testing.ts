@@ -18,6 +18,7 @@ export async function startAppBackend(): Promise<AppBackend> {
   initializeParse();
   (await import('../diagnostics/trackEvent')).postEventSeam.bind((await import('./event')).event);
   (await import('../seams/startupFired')).markStartupFired();
+  const { sessionStateSeam } = await import('../seams/session');
 
   async function forgetDevice() {
     await syncStore.waitForSyncProcess()?.catch(() => undefined);
@@ -34,6 +35,7 @@ export async function startAppBackend(): Promise<AppBackend> {
       await forgetDevice();
       const session = await backend.newGuest();
       await setSessionToken(session);
+      sessionStateSeam.bind(() => ({ sessionToken: session }));
       return session;
     },
   };

@@ -13,22 +13,25 @@ import { type FormNavigation, ownWays } from './useScreenForm';
 
 /**
  * What is typed into the form survives the end of the app and of the session. Who opened the screen says where it
- * belongs, or else the screen itself.
+ * belongs, or else the screen itself. Gives what forgets it at once: for what must not be sent a second time, should the
+ * app end before the screen does.
  */
 export function useUnfinishedForm<Values extends object>(
   form: Form<Values>,
   usualOrigin?: FormOrigin,
-): void {
+): () => void {
   const navigation = useNavigation<FormNavigation>();
   // The same screen may also edit something that nobody opens again.
   const { origin = usualOrigin } = (useRoute().params ?? {}) as { origin?: FormOrigin };
   const opened = useRef(origin);
+  const forgetNow = useRef<() => void>(undefined);
   useEffect(() => {
     if (!opened.current) return undefined;
     const { typed } = opened.current;
     // The screen's own view of the form would make the whole screen draw again with every key.
     const state = unwatched(form);
     const { forget, keepNow, stop } = keepUnfinishedForm(opened.current, state);
+    forgetNow.current = forget;
     if (typed) state.setValues(typed);
     // A phone may end an app that isn't in front, and a browser's page is gone once it is hidden by a reload.
     const hiding = AppState.addEventListener('change', keepNow);
@@ -42,6 +45,7 @@ export function useUnfinishedForm<Values extends object>(
       stop();
     };
   }, [form, navigation]);
+  return () => forgetNow.current?.();
 }
 
 /** Lets a list open the form of its own that was cut short. */

@@ -1,5 +1,7 @@
 import { when } from 'mobx';
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { getSessionState, sessionStateSeam } from '../../seams/session';
+import { requestSync } from '../../seams/sync';
 import { type AppBackend, startAppBackend } from '../testing';
 
 let backend: AppBackend;
@@ -104,11 +106,23 @@ it('tries again by itself when the server could not take an edit', async () => {
   await sync.syncStore.sync();
   const fetched = vi.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('Failed to fetch'));
   const waits = vi.spyOn(globalThis, 'setTimeout');
-  saveClient('Anna');
-  await expect(sync.syncStore.sync()).rejects.toThrow('Failed to fetch');
-  fetched.mockRestore();
+  // However much was saved while the server was down, it needn't wait for long.
+  for (const name of ['Anna', 'Ben', 'Cleo']) {
+    saveClient(name);
+    requestSync();
+    await expect(sync.syncStore.sync()).rejects.toThrow('Failed to fetch');
+  }
+  expect(waits.mock.calls.map(([, delay]) => delay)).not.toContain(240_000);
   const [tryAgain] = waits.mock.calls.findLast(([, delay]) => delay === 60_000) ?? [];
   waits.mockRestore();
+
+  // On the login screen there is nobody to send it for.
+  const session = getSessionState();
+  sessionStateSeam.bind(() => ({ sessionToken: '' }));
+  tryAgain?.();
+  expect(sync.syncStore.waitForSyncProcess()).toBeUndefined();
+  sessionStateSeam.bind(() => session);
+  fetched.mockRestore();
   tryAgain?.();
   await vi.waitFor(() => expect(database.realm().hasUnpushed()).toBe(false), 20_000);
 });

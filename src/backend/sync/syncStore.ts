@@ -174,6 +174,8 @@ export class SyncStore {
 
   /** After a local write: gathers quick saves into one run, which only sends them. */
   syncSoon(): void {
+    // What counts are the failures that nobody's saves have brought about.
+    this.failures = 0;
     this.syncIn(GATHER_SAVES);
   }
 
@@ -182,6 +184,8 @@ export class SyncStore {
     // A returning network asks again.
     if (this.isOffline) return;
     this.soon = setTimeout(() => {
+      // Signed out meanwhile: the next login sends it.
+      if (!getSessionState().sessionToken) return;
       const isRecent = Date.now() - (this.lastSyncTimestamp ?? 0) < ASK_ALL_AFTER;
       this.request(false, isRecent).catch(() => undefined);
     }, delay);

@@ -4,6 +4,7 @@ import { startTestBackend } from '../../../../local-backend/testing.mjs';
 const backend = await startTestBackend();
 // Read once, while the modules load.
 process.env.EXPO_PUBLIC_LOCAL_BACKEND_URL = backend.url;
+const { Parse } = await import('../../../backend/parse');
 const { initializeParse, setSessionToken } = await import('../../../backend/session');
 const { getParseObjectWithServerData } = await import('../../../backend/records/fetch');
 const { addHistoricalPayment, getPaymentsFromParse } = await import(
@@ -89,6 +90,18 @@ it('records a payment once when its answer gets lost and the user tries again', 
   await loadPayments(remoteId);
   await pay();
   expect(await getPaymentsFromParse(remoteId)).toHaveLength(2);
+});
+
+it('lets a sync go on when the backend never answers about payments', async () => {
+  const ask = vi.spyOn(Parse.Cloud, 'run').mockReturnValue(new Promise<never>(() => undefined));
+  vi.spyOn(console, 'log').mockReturnValueOnce(undefined);
+  vi.useFakeTimers();
+  const isOver = vi.fn<() => void>();
+  void loadPayments('silent').then(isOver);
+  await vi.advanceTimersByTimeAsync(30_000);
+  vi.useRealTimers();
+  ask.mockRestore();
+  expect(isOver).toHaveBeenCalledOnce();
 });
 
 it('counts a payment that another device recorded in the next totals', async () => {

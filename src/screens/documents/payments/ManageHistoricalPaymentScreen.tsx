@@ -41,6 +41,7 @@ export function ManageHistoricalPaymentScreen({
     } else {
       // The backend can only add to a document that it has.
       await ensureInvoiceInSync(invoice.remoteId);
+      forgetTyping();
       await addHistoricalPayment({ remoteInvoiceId: invoice.remoteId, payment: record });
     }
     void trackNavTap({
@@ -67,7 +68,7 @@ export function ManageHistoricalPaymentScreen({
     },
   });
 
-  useUnfinishedForm(form, {
+  const forgetTyping = useUnfinishedForm(form, {
     documentId: invoice.remoteId,
     docType: invoice.docType as DocTypes,
     change: 'recordPayment',

@@ -52,6 +52,7 @@ export function ManagePaymentScreen({ navigation, route }: ScreenProps<'ManagePa
     const added = { ...plan, label, remoteInvoiceId: invoice.remoteId };
     // The backend can only add to a document that it has.
     await ensureInvoiceInSync(invoice.remoteId);
+    forgetTyping();
     if (isDeposit) await addDeposit(added);
     else await addUpcomingPayment({ ...added, dueDate: dueDate ?? undefined });
     void trackNavTap({ action: 'payment-added', isDeposit, ...plan, dueDate });
@@ -82,7 +83,7 @@ export function ManagePaymentScreen({ navigation, route }: ScreenProps<'ManagePa
     save: values => run(() => (payment?.objectId ? update(payment.objectId, values) : add(values))),
   });
 
-  useUnfinishedForm(form, {
+  const forgetTyping = useUnfinishedForm(form, {
     documentId: invoice.remoteId,
     docType: invoice.docType as DocTypes,
     change: 'planPayment',

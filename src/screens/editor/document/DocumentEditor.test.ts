@@ -1,10 +1,17 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { Parse } from '../../../backend/parse';
 import { flagsmith } from '../../../diagnostics/flags';
 import { DepositTypes, DocTypes } from '../../../domain/docTypes';
 import { SettingKeys } from '../../../domain/settingKeys';
 import { loadLocaleData } from '../../../i18n/localeData';
 import { staticIntl, updateStaticIntl } from '../../../i18n/staticIntl';
-import { deleteRealm, RInvoice, type RInvoicePayment, realm } from '../../../models/database';
+import {
+  deleteRealm,
+  RInvoice,
+  type RInvoicePayment,
+  RPayment,
+  realm,
+} from '../../../models/database';
 import { openTestDatabase } from '../../../models/database/testing';
 import { updateLocalSentStatus } from '../../../models/documents/record';
 import { getSetting } from '../../../models/settings';
@@ -249,5 +256,32 @@ describe('totals', () => {
     await editor.settled();
     expect(stored()?.total).toBe(100);
     expect(log).toHaveBeenCalledWith('Error updating payments and deposit', expect.any(Error));
+  });
+
+  it.each([
+    ['the document', 'Query'],
+    ['its payments', 'Cloud'],
+  ])('are stored although the backend never answers about %s', async (_, silent) => {
+    const { editor, changes, stored } = openEditor();
+    withBackendPayments();
+    backend.find.mockResolvedValue(undefined);
+    await editor.handleSave();
+    const { remoteId } = editor.invoice;
+    const payments = [{ amount: 30, date: new Date(), paymentMethod: 'cash' }];
+    const known = { remoteId: 'known', objectId: 'known', invoiceRemoteId: remoteId, amount: 10 };
+    realm().write(writer =>
+      writer.upsert(RPayment, { ...known, date: new Date(), deleted: false, updated: new Date() }),
+    );
+    const never = new Promise<never>(() => undefined);
+    backend.find.mockReturnValue(
+      silent === 'Query' ? never : Promise.resolve(inBackend({ payments })),
+    );
+    vi.spyOn(Parse.Cloud, 'run').mockReturnValue(never);
+    vi.spyOn(console, 'log').mockReturnValue(undefined);
+    vi.useFakeTimers();
+    void changes.onChangeItem(line('Work', 100));
+    await vi.advanceTimersByTimeAsync(10_000);
+    vi.useRealTimers();
+    expect(stored()).toMatchObject({ total: 100, items: [{ code: 'Work' }] });
   });
 });

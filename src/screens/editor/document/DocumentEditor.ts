@@ -10,6 +10,7 @@ import type { IntlShape } from 'react-intl';
 import { followPayments } from '../../../backend/loadPayments';
 import { createInvoiceFromParseInvoice } from '../../../backend/records/documents';
 import { getInvoiceByRemoteIdFromParse } from '../../../backend/session';
+import { withTimeout } from '../../../backend/withTimeout';
 import type { DocTypes } from '../../../domain/docTypes';
 import { staticIntl } from '../../../i18n/staticIntl';
 import { eq, RInvoice, realm } from '../../../models/database';
@@ -55,6 +56,9 @@ function withKnownParts(next: RInvoice, known: RInvoice): RInvoice {
   });
   return Object.fromEntries(entries) as RInvoice;
 }
+
+/** A save waits so long for each answer of the backend. What was typed has to be stored on a dead connection too. */
+const PATIENCE = 5000;
 
 /**
  * The document that is open in the editor: its working copy, and the rule by which that is stored.
@@ -273,14 +277,16 @@ export class DocumentEditor {
 
   /** Takes over the payments, which the backend keeps. */
   async updatePaymentsAndDeposit(): Promise<void> {
-    const found = await getInvoiceByRemoteIdFromParse(this.invoice.remoteId);
+    const found = await withTimeout(getInvoiceByRemoteIdFromParse(this.invoice.remoteId), PATIENCE);
     if (!found) return;
     const before = this.invoice;
     const { payments, setting } = createInvoiceFromParseInvoice(found, before);
     if (found.get('payments') && !isSame(payments, before.payments)) this.update({ payments });
     const deposit = depositOf(setting);
     if (setting && !isSame(deposit, depositOf(before.setting))) this.updateSetting(deposit);
-    const hasNewRecords = await followPayments(this.invoice);
+    const hasNewRecords = await withTimeout(followPayments(this.invoice), PATIENCE).catch(
+      () => false,
+    );
     if (hasNewRecords || this.invoice !== before) this.handleCalculateTotals();
   }
 }
