@@ -88,6 +88,12 @@ test('scanned receipts are read by the backend, tried again and deleted', async 
 
   await seen(page, 'Corner Store').click();
   await expect(seen(page, 'Select expense photo')).toBeVisible();
+  // Looked at without a key pressed, it doesn't open by itself the next time.
+  await page.waitForTimeout(500);
+  await page.reload();
+  await expect(seen(page, 'Corner Store')).toBeVisible({ timeout: 30_000 });
+  await page.waitForTimeout(1000);
+  await seen(page, 'Corner Store').click({ timeout: 5000 });
   await seen(page, 'Expense total field').fill('12.5');
   await seen(page, 'Expense back').click();
   await expect(seen(page, 'Corner Store')).toContainText('$12.50');

@@ -63,12 +63,12 @@ export function ExpenseScreen({ navigation, route: { params } }: Props) {
     save: values => onSubmitExpense(expense, expenseFrom(values)),
   });
 
-  useUnfinishedForm(form, { list: 'ExpenseListScreen', remoteId: expense.remoteId });
-
   const { setFieldValue } = form;
   useEffect(() => {
     if (isUnreviewed(expense)) setFieldValue('expenseReviewed', true);
   }, [expense, setFieldValue]);
+  // After that, so that a receipt which was only looked at doesn't count as half typed.
+  useUnfinishedForm(form, { list: 'ExpenseListScreen', remoteId: expense.remoteId });
 
   const isLeft = useRef(false);
   useEffect(
