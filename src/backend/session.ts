@@ -9,7 +9,7 @@ import { clearInstallationId } from '../platform/installationId';
 import { Parse } from './parse';
 import { repeatOnlyHarmlessRequests } from './repeatRequests';
 import { getSessionToken, markSessionExpired, storeSessionToken } from './sessionToken';
-import { COVERED_CALL, withTimeout } from './withTimeout';
+import { COVERED_CALL, SIGN_OUT_CALL, withTimeout } from './withTimeout';
 
 export { getSessionToken };
 
@@ -48,7 +48,7 @@ export function initializeParse(): void {
 /** Signing out of a session that the server has already ended is done, not failed. */
 async function logOutOfParse(): Promise<void> {
   try {
-    await withTimeout(Parse.User.logOut(), COVERED_CALL);
+    await withTimeout(Parse.User.logOut(), SIGN_OUT_CALL);
   } catch (error) {
     if (!isSessionExpiredError(error)) throw error;
   }
@@ -56,14 +56,17 @@ async function logOutOfParse(): Promise<void> {
 
 async function signOutOfServices(): Promise<void> {
   // Support chat may be down or slow; that must not keep anybody signed in.
-  const chat = logoutIntercom().catch(() => safelyLogoutIntercomUser());
+  const chat = withTimeout(
+    logoutIntercom().catch(() => safelyLogoutIntercomUser()),
+    4000,
+  ).catch(() => undefined);
   try {
     await logOutOfParse();
   } catch (error) {
     if (isRequestTimedOutError(error)) throw error;
     await logOutOfParse();
   }
-  await withTimeout(chat, 4000).catch(() => undefined);
+  await chat;
 }
 
 /** Switches the backend client's user and keeps the token; the empty token signs out. */

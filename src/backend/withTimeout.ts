@@ -6,6 +6,9 @@ import { ApiErrorMessages } from './errors';
  */
 export const COVERED_CALL = 30_000;
 
+/** The backend's answer to a sign-out. The device is signed out without it too, so nobody waits long. */
+export const SIGN_OUT_CALL = 5000;
+
 /** Settles as the work does, or fails once the time is up. */
 export async function withTimeout<T>(work: Promise<T>, milliseconds?: number): Promise<T> {
   if (!milliseconds) return work;

@@ -67,6 +67,7 @@ const knownFromBackend: readonly string[] = [
   MsgStatusTypes.DELIVERED,
   MsgStatusTypes.OPENED,
   MsgStatusTypes.DROPPED,
+  MsgStatusTypes.EMAIL_LIMIT_REACHED,
 ];
 
 /** Changes nothing else of the message: a sync may have written to it while it was on its way. */

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { type ComponentRef, useEffect, useRef, useState } from 'react';
 import { Animated, Platform, Pressable, StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { AppTheme } from '../../assets/theme/themes';
@@ -52,7 +52,12 @@ export function ExpandableFab({
     });
     setOpen(open);
   };
-  useCloseKeys(isOpen, () => toggle(false));
+  const button = useRef<ComponentRef<typeof View>>(null);
+  useCloseKeys(isOpen, () => {
+    toggle(false);
+    // The choice that the keyboard was at is about to go.
+    if (Platform.OS === 'web') button.current?.focus();
+  });
 
   return (
     <View accessibilityLabel="Fab Container" accessible={false} style={styles.container}>
@@ -69,6 +74,7 @@ export function ExpandableFab({
       ) : null}
       <SafeAreaView accessibilityLabel="Fab Safe Area" style={styles.column}>
         <FabButton
+          ref={button}
           iconName={iconName}
           accessibilityLabel={accessibilityLabel}
           testID={testID}

@@ -1,8 +1,10 @@
+import type { ComponentRef, Ref } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { type GlyphName, NavigationIcon } from '../icons/Icon';
 import { useTheme } from '../theme/theme';
 
 interface FabButtonProps {
+  ref?: Ref<ComponentRef<typeof View>>;
   small?: boolean;
   iconName: GlyphName;
   accessibilityLabel?: string;
@@ -15,6 +17,7 @@ interface FabButtonProps {
 }
 
 export function FabButton({
+  ref,
   small,
   iconName,
   accessibilityLabel,
@@ -39,6 +42,7 @@ export function FabButton({
   if (!onPress) return <View style={look(false)}>{glyph}</View>;
   return (
     <Pressable
+      ref={ref}
       role="button"
       accessibilityLabel={accessibilityLabel}
       testID={testID}

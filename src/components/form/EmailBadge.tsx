@@ -6,6 +6,8 @@ import { BoldText } from '../text/texts';
 import { TextInput, type TextInputHandle } from '../text/TextInput';
 
 export const BADGE_HEIGHT = 30;
+/** Above and below a badge, so that fingers meet it. */
+export const BADGE_MARGIN = 7;
 export const CONFIRM_KEYS: readonly string[] = ['Enter', ' ', ','];
 
 const AnimatedText = Animated.createAnimatedComponent(BoldText);
@@ -67,7 +69,6 @@ export function EmailBadge({ children, isSelected, onSelect, onDelete, onEdit }:
       role="button"
       {...(asButton as object)}
       accessibilityLabel={children}
-      hitSlop={4}
       onPressIn={() => move(scale, 0.975)}
       onPressOut={() => move(scale, 1)}
       onPress={() => onSelect(!isSelected)}
@@ -108,7 +109,7 @@ export function EmailBadge({ children, isSelected, onSelect, onDelete, onEdit }:
 }
 
 const styles = StyleSheet.create({
-  badge: { maxWidth: '100%' },
+  badge: { maxWidth: '100%', paddingVertical: BADGE_MARGIN },
   box: {
     height: BADGE_HEIGHT,
     paddingHorizontal: 8,

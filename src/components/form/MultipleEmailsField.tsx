@@ -5,7 +5,7 @@ import { TextInput, type TextInputHandle } from '../text/TextInput';
 import { Text } from '../text/texts';
 import { useTheme } from '../theme/theme';
 import { splitEmailString } from '../validators';
-import { BADGE_HEIGHT, EmailBadge } from './EmailBadge';
+import { BADGE_HEIGHT, BADGE_MARGIN, EmailBadge } from './EmailBadge';
 import { EMAIL_SEPARATOR, readEmailInput, withoutEmail } from './emailList';
 
 export interface MultipleEmailsFieldProps {
@@ -162,28 +162,20 @@ export function MultipleEmailsField({
   );
 }
 
-const TOUCH_MARGIN = 7;
+const LINE_HEIGHT = BADGE_HEIGHT + 2 * BADGE_MARGIN;
 
 const styles = StyleSheet.create({
   field: { flexDirection: 'row', gap: 8, paddingVertical: 10 },
   label: { height: BADGE_HEIGHT, justifyContent: 'center' },
   column: { flex: 1, minWidth: 0, gap: 4 },
-  // Beyond what it holds, since it cuts off the touches around the addresses too.
+  // Half a line tells that there are more.
   scroll: {
-    maxHeight: BADGE_HEIGHT * 3.5 + 8 + 2 * TOUCH_MARGIN,
+    maxHeight: LINE_HEIGHT * 3.5,
     flexGrow: 0,
-    marginVertical: -TOUCH_MARGIN,
+    marginVertical: -BADGE_MARGIN,
     zIndex: 1,
   },
-  badges: {
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    gap: 4,
-    alignItems: 'flex-start',
-    // In browsers the room for fingers around the last badges would be scrolled to as well.
-    overflow: 'hidden',
-    paddingVertical: TOUCH_MARGIN,
-  },
+  badges: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 4, alignItems: 'flex-start' },
   input: {
     flex: undefined,
     width: '100%',

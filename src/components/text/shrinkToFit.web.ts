@@ -3,10 +3,14 @@ import type { ComponentRef } from 'react';
 
 const SMALLEST = 0.65;
 
+/** Animated texts hand themselves over again at each drawing; what was made smaller must not shrink further. */
+const known = new WeakSet<HTMLElement>();
+
 /** The ref of a text of one line: browsers would cut it where phones make it smaller. */
 export function shrinkToFit(text: ComponentRef<typeof Text> | null): void {
   const element = text as unknown as HTMLElement | null;
-  if (!element) return;
+  if (!element || known.has(element)) return;
+  known.add(element);
   const ownSize = element.style.fontSize;
   const fit = () => {
     element.style.fontSize = ownSize;

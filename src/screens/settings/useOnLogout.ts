@@ -1,5 +1,5 @@
 import { type IntlShape, useIntl } from 'react-intl';
-import { COVERED_CALL, withTimeout } from '../../backend/withTimeout';
+import { withTimeout } from '../../backend/withTimeout';
 import { syncStore } from '../../backend/sync/syncStore';
 import { showAlert } from '../../components/alerts';
 import { logError } from '../../diagnostics/logError';
@@ -10,6 +10,9 @@ import { navigate } from '../../navigation/navigationService';
 import { authStore } from '../../stores/authStore';
 import { networkingStore } from '../../stores/networkingStore';
 import { confirmLosingEdits } from '../auth/confirmLosingEdits';
+
+/** On a dead connection signing out takes ten seconds more, and nobody should wait half a minute for all of it. */
+const SYNC_PATIENCE = 20_000;
 
 async function signOut(): Promise<void> {
   try {
@@ -25,7 +28,7 @@ async function signOut(): Promise<void> {
 /** Brings this device's changes to the server first: signing out deletes them here. */
 async function syncAndSignOut(intl: IntlShape): Promise<void> {
   const isAllSent = await networkingStore
-    .blockWhile(() => withTimeout(syncStore.sync(), COVERED_CALL))
+    .blockWhile(() => withTimeout(syncStore.sync(), SYNC_PATIENCE))
     .then(() => !realm().hasUnpushed())
     .catch(() => false);
   if (isAllSent || (await confirmLosingEdits(settingsMessages.logout, intl))) await signOut();

@@ -39,10 +39,10 @@ export class DocumentPreview {
     this.listener();
   }
 
-  /** Makes the page anew if the document or the settings say something else than it does. */
+  /** Makes the page anew if the document or the settings say something else than it does, or it isn't whole. */
   async maybeReload(): Promise<void> {
     const contents = this.sources.contents();
-    if (contents === this.drawnContents) return;
+    if (contents === this.drawnContents && !this.state.trouble) return;
     this.drawnContents = contents;
     await this.reload();
   }
