@@ -2,7 +2,16 @@ import type { RMsg } from './database/records';
 import { isSame, layChanges } from './layChanges';
 
 /** An e-mail's way. The backend may know of a later state before the device has told of an earlier one. */
-const states = ['queued', 'sending', 'failed_to_send', 'sent', 'delivered', 'dropped', 'opened'];
+const states = [
+  'queued',
+  'sending',
+  'failed_to_send',
+  'sent',
+  'email_limit_reached',
+  'delivered',
+  'dropped',
+  'opened',
+];
 
 const wayOf = ({ status }: RMsg) => states.indexOf(status?.eventType ?? '');
 

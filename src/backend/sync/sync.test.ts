@@ -300,7 +300,10 @@ it('counts a payment that comes in while a new line is being saved', async () =>
   }
 });
 
-it('never takes an e-mail’s state back', async () => {
+it.each([
+  ['opened', 'failed_to_send'],
+  ['email_limit_reached', 'sent'],
+])('never takes an e-mail’s state back from %s to %s', async (known, late) => {
   const only = syncedTables.filter(({ ParseClassName }) => ParseClassName === 'Msg');
   const note = (device: Device, eventType: string) =>
     device.save(RMsg, {
@@ -311,13 +314,13 @@ it('never takes an e-mail’s state back', async () => {
   note(phone, 'sending');
   await phone.sync({ only });
   await tablet.sync({ only });
-  note(tablet, 'opened');
+  note(tablet, known);
   await tablet.sync({ only });
-  note(phone, 'failed_to_send');
+  note(phone, late);
   await phone.sync({ only });
   await tablet.sync({ only });
   for (const { database } of [phone, tablet]) {
-    expect(database.get(RMsg, anna)?.status?.eventType).toBe('opened');
+    expect(database.get(RMsg, anna)?.status?.eventType).toBe(known);
   }
 });
 

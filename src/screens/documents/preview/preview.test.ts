@@ -73,10 +73,14 @@ it('shows the page without new photos while offline, and tries again once connec
   await vi.waitFor(() => expect(preview.getState().html).toBe('first 3'));
 });
 
-it('says so when the page cannot be made', async () => {
-  const { preview } = openPreview({ draw: () => Promise.reject(new Error('broken')) });
+it('says so when the page cannot be made, and makes it when the user looks again', async () => {
+  const draw = vi.fn<PreviewSources['draw']>(async () => 'page');
+  draw.mockRejectedValueOnce(new Error('broken'));
+  const { preview } = openPreview({ draw });
   await preview.maybeReload();
   expect(preview.getState()).toEqual({ html: '', isLoading: false, trouble: 'failed' });
+  await preview.maybeReload();
+  expect(preview.getState()).toEqual({ html: 'page', isLoading: false });
 });
 
 it('draws a document from what is stored, or as it stands before it is', async () => {
