@@ -21,15 +21,14 @@ function Names({ search }: { search: string }) {
 it('draws again when what is shown changes, and follows another question', async () => {
   await save('1', 'Ann');
   const { rerender } = render(<Names search="ann" />);
-  const text = () => screen.getByText(/:/).textContent;
-  expect(text()).toBe('Ann: Ann');
+  await screen.findByText('Ann: Ann');
   await save('2', 'Joanna');
   await save('3', 'Bob');
-  expect(text()).toBe('Ann: Ann Joanna');
+  await screen.findByText('Ann: Ann Joanna');
   rerender(<Names search="b" />);
-  expect(text()).toBe('Ann: Bob');
+  await screen.findByText('Ann: Bob');
   await save('1', 'Barb');
-  expect(text()).toBe('Barb: Barb Bob');
+  await screen.findByText('Barb: Barb Bob');
 });
 
 it('rests while nobody looks, and catches up afterwards', async () => {
@@ -44,5 +43,5 @@ it('rests while nobody looks, and catches up afterwards', async () => {
   rerender(<Count isSeen />);
   screen.getByText('1 clients');
   await save('2', 'Bob');
-  screen.getByText('2 clients');
+  await screen.findByText('2 clients');
 });
