@@ -164,6 +164,7 @@ const styles = StyleSheet.create({
   tagRow: { flexDirection: 'row', flexWrap: 'wrap', width: '100%', gap: 8 },
   tag: {
     flexGrow: 1,
+    maxWidth: '100%',
     padding: 8,
     borderWidth: 2,
     borderStyle: 'dotted',
