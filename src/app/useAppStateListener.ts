@@ -8,6 +8,7 @@ import { handleIntercomPushMessage } from '../diagnostics/supportChat';
 import { app } from '../stores/appStore';
 import { maybeShowUpdatePrompt } from '../stores/updatePrompt';
 import { authStore } from '../stores/authStore';
+import { reportUnhandledRejection } from './reportUnhandledRejection';
 
 function handleAppStateChange(state: AppStateStatus): void {
   logAppStateChangedEvent(state);
@@ -16,8 +17,7 @@ function handleAppStateChange(state: AppStateStatus): void {
     app
       .checkForUpdates()
       .then(() => maybeShowUpdatePrompt({ outdated: app.isOutdated }))
-      // Without a network there is nothing to update from.
-      .catch(() => undefined);
+      .catch(reportUnhandledRejection);
   }
   void handleIntercomPushMessage();
   // Other devices may have been at work meanwhile.

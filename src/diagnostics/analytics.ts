@@ -47,9 +47,12 @@ export async function logFirebaseAnalyticsEvent(name: string, params: object = {
   await analyticsSdk.current.logEvent(sentName, params);
 }
 
-export function setFirebaseUser(userId: string): void {
-  void crashReports.current.setUserId(userId);
-  void analyticsSdk.current.setUserId(userId);
+/** Tells both services, even where the first one fails. */
+export async function setFirebaseUser(userId: string): Promise<void> {
+  await Promise.all([
+    (async () => crashReports.current.setUserId(userId))(),
+    (async () => analyticsSdk.current.setUserId(userId))(),
+  ]);
 }
 
 export function setFirebaseScreen(screen: string, previous?: string): void {

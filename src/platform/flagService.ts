@@ -56,17 +56,19 @@ export function createFlagService({ api, environmentID, defaultFlags, cache }: F
     .catch(() => undefined);
 
   async function request(): Promise<FlagState[]> {
+    // Who the flags are for may change while the service answers, and the answers differ in form.
+    const asker = identity;
     const headers: Record<string, string> = {
       'X-Environment-Key': environmentID,
       'Content-Type': 'application/json',
     };
-    const reply = identity
+    const reply = asker
       ? await fetch(`${api}identities/`, {
           method: 'POST',
           headers,
           body: JSON.stringify({
-            identifier: identity.identifier,
-            traits: Object.entries(identity.traits).map(([trait_key, trait_value]) => ({
+            identifier: asker.identifier,
+            traits: Object.entries(asker.traits).map(([trait_key, trait_value]) => ({
               trait_key,
               trait_value,
             })),
@@ -75,7 +77,7 @@ export function createFlagService({ api, environmentID, defaultFlags, cache }: F
       : await fetch(`${api}flags/`, { headers });
     if (!reply.ok) throw new Error(`Flag service answered ${reply.status}`);
     const body = await reply.json();
-    return identity ? body.flags : body;
+    return asker ? body.flags : body;
   }
 
   async function getFlags(): Promise<void> {

@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { localeStore } from '../i18n/localeStore';
+import { crashReports } from '../platform/crashReports';
 import { startTestBackend, type TestBackend } from '../../local-backend/testing.mjs';
 
 let backend: TestBackend;
@@ -102,6 +103,23 @@ it('a login goes on by itself where the network broke off', async () => {
   await authStore.login(email, PASSWORD);
   expect(authStore.isAuthenticated).toBe(true);
   expect(has(invoice)).toBe(true);
+});
+
+it('lets everybody in while the crash reporter is down', async () => {
+  const { authStore } = auth;
+  const setUserId = () => {
+    throw new Error('Service is down');
+  };
+  crashReports.connect({ ...crashReports.current, setUserId });
+  try {
+    const email = anAddress();
+    await authStore.signUp(email, PASSWORD, 'GB');
+    await authStore.logout();
+    await authStore.login(email, PASSWORD);
+    expect(authStore).toMatchObject({ isAuthenticated: true, loginEmail: email });
+  } finally {
+    crashReports.disconnect();
+  }
 });
 
 describe('a login that fails', () => {

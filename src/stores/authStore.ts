@@ -7,12 +7,13 @@ import { getSessionToken, setSessionToken as adoptSession } from '../backend/ses
 import { syncStore } from '../backend/sync/syncStore';
 import { clearAsyncStorage, keyValueStore } from '../platform/keyValue';
 import { AsyncStorageKeys } from '../config/keys';
-import { clearAbTests, saveAbTests } from '../diagnostics/abTests';
+import { clearAbTests, getAbTests, saveAbTests } from '../diagnostics/abTests';
 import {
   safelyLoginIntercomUser,
   safelyLoginUnidentifiedIntercomUser,
   safelyLogoutIntercomUser,
 } from '../diagnostics/chatSession';
+import { amplitudeIdentify } from '../diagnostics/events/FmEvents';
 import {
   initiateOnDeviceConversionMeasurementWithEmailAddress,
   setFirebaseUser,
@@ -22,6 +23,7 @@ import { Braze, BrazeCustomAttributes, markMoment } from '../diagnostics/messagi
 import { localeStore } from '../i18n/localeStore';
 import { errorMessages } from '../i18n/messages/errorMessages';
 import { realm } from '../models/database';
+import { setIconBadge } from '../platform/iconBadge';
 import { oneAtATime } from '../platform/oneAtATime';
 import { cancelNotifications } from '../seams/sessionEnd';
 import { forgetAccountInMemory, greetAccount, readAccount } from './accountEvents';
@@ -192,7 +194,7 @@ export class AuthStore {
     } catch (error) {
       // Offline, the backend learns of the end later; on this device the session has ended all the same.
       if (token) throw error;
-      void logError(error, 'logout');
+      void logError(error, 'logout-failed');
     }
     await this.refreshUsername();
     // Last, so that nobody sees a session without its user.
@@ -234,7 +236,10 @@ export class AuthStore {
   private introduceUser(userId: string): void {
     const email = this.loginEmail;
     Braze.changeUser(userId);
-    setFirebaseUser(userId);
+    setFirebaseUser(userId).catch(error => logError(error, 'firebase'));
+    getAbTests()
+      .then(abTests => amplitudeIdentify({ abTests, extraUserProperties: {} }))
+      .catch(ignored);
     if (email) {
       void safelyLoginIntercomUser({ userId, email })
         .then(() => localeStore.updateIntercomLanguage())
@@ -279,6 +284,7 @@ export class AuthStore {
         wipeRecords,
         safelyLogoutIntercomUser,
         cancelNotifications,
+        () => setIconBadge(0).catch(ignored),
       ];
       const failures: unknown[] = [];
       for (const step of steps) {

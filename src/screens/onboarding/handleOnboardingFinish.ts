@@ -136,7 +136,9 @@ async function finish(context: FinishContext, form: FinishedForm, destination: s
     meta: { ...values, 'onboarding-version': getOnboardingVersion() },
   });
   // The settings below say the same, so this may fail without stopping anybody.
-  saveOnboardingCompleteStatus().catch(error => logError(error, 'network'));
+  saveOnboardingCompleteStatus().catch(error => {
+    if (!isNetworkError(error)) void logError(error, 'unhandled-rejection');
+  });
   await saveAccountSettings(form);
   await saveConsent(context, values);
   introduceBusiness(values);

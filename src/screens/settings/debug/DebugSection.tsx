@@ -12,10 +12,10 @@ import { ThemedSwitch } from '../../../components/form';
 import { Row, Section, StrongRowText } from '../../../components/rows';
 import { SecondaryText, Text } from '../../../components/text';
 import { Env } from '../../../config/env';
+import { requestNotificationPermissions } from '../../../delivery/notifications';
 import { localeStore } from '../../../i18n/localeStore';
 import { copyToClipboard } from '../../../platform/clipboard';
 import { getInstallationId } from '../../../platform/installationId';
-import { askForNotifications } from '../../../platform/notificationPermission';
 import { app } from '../../../stores/appStore';
 import { authStore } from '../../../stores/authStore';
 import { networkingStore } from '../../../stores/networkingStore';
@@ -94,7 +94,7 @@ export const DebugSection = observer(() => {
     {
       title: 'Request Notification Permissions',
       label: 'Push notification',
-      onPress: askForNotifications,
+      onPress: requestNotificationPermissions,
     },
     { title: 'Crash', label: 'Manual crash', onPress: throwManually },
     { title: 'Expire session', label: 'Force session expire', onPress: forceSessionExpire },
