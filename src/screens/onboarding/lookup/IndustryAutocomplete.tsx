@@ -72,10 +72,15 @@ export function IndustryAutocomplete({ form, name, label }: Props) {
         }}
         onBlur={onBlur}
       />
-      {isTyped && !isChosen && !hasNone ? (
+      {isTyped && !isChosen ? (
         <Text role="status" style={styles.hint}>
           {formatMessage(lookupMessages.industryChoose)}
         </Text>
+      ) : null}
+      {hasNone ? (
+        <View role="status" style={[lookupStyles.box, lookupStyles.row]}>
+          <Text style={styles.text}>{formatMessage(errorMessages.noResultsFound)}</Text>
+        </View>
       ) : null}
       {suggestions.length > 0 ? (
         <View testID="industry-autocomplete-results" style={lookupStyles.box}>
@@ -91,11 +96,6 @@ export function IndustryAutocomplete({ form, name, label }: Props) {
               </Text>
             </Touchable>
           ))}
-        </View>
-      ) : null}
-      {hasNone ? (
-        <View role="status" style={[lookupStyles.box, lookupStyles.row]}>
-          <Text style={styles.text}>{formatMessage(errorMessages.noResultsFound)}</Text>
         </View>
       ) : null}
     </View>

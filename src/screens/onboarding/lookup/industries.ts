@@ -1,9 +1,13 @@
 import { logError } from '../../../diagnostics/logError';
 import { getIndustryArrayFromLocale, type Industry } from '../../../i18n/businessCategories';
 import { localeStore } from '../../../i18n/localeStore';
+import { sortKey } from '../../../models/database/foldText';
 import { MAX_SUGGESTIONS } from './googlePlaces';
 
 const MIN_LENGTH = 2;
+
+/** Fit most trades that the list doesn't have. */
+const GENERAL = ['contractor', 'consultant', 'store'].map(id => `categories/gcid:${id}`);
 
 export interface FoundIndustries {
   suggestions: readonly Industry[];
@@ -11,45 +15,79 @@ export interface FoundIndustries {
   hasNone?: boolean;
 }
 
-/** Where a letter has no capital, as in Chinese, words have no beginnings either: any place will do. */
-const isInWord = (letter: string | undefined) =>
-  letter !== undefined && (letter.toLowerCase() !== letter.toUpperCase() || /\d/.test(letter));
-
-/** 0 for the text itself, 1 for a name that begins with it, 2 for one with a later word that does. */
-function rankOf(name: string, text: string): number | undefined {
-  if (name === text) return 0;
-  for (let place = name.indexOf(text); place >= 0; place = name.indexOf(text, place + 1)) {
-    if (place === 0) return 1;
-    if (!isInWord(name[place - 1])) return 2;
-  }
-  return undefined;
-}
-
 /**
- * The first categories, in the order of the list, whose names begin with the text, the one of just that name before
- * all; if there is none, those with a later word that does. Capitals don't matter, by the usual rule or the
- * language's own: Turkish "inş" begins "İnş…", which the usual rule denies, and a Turkish keyboard begins
+ * Capitals and accents don't matter, by the usual rule or the language's own: a Turkish keyboard begins
  * "Insurance" with "İ".
  */
-export function filterIndustryList(
-  list: readonly Industry[],
-  text: string,
-  locale: string,
-): FoundIndustries {
-  if (text.length < MIN_LENGTH) return { suggestions: [] };
-  const fold = (name: string) => [name.toLowerCase(), name.toLocaleLowerCase(locale)];
-  const texts = fold(text);
-  const ranked: Industry[][] = [[], [], []];
-  for (const industry of list) {
-    const ranks = fold(industry.Category).flatMap(name =>
-      texts.map(typed => rankOf(name, typed) ?? Number.POSITIVE_INFINITY),
+const foldings = (text: string, locale: string) => [
+  ...new Set([text, text.toLocaleLowerCase(locale)].map(form => sortKey(form).normalize('NFC'))),
+];
+
+/** 4 for the text itself, 3 for a name that begins with it, 2 for one with a later word that does, 1 within a word. */
+function placeOf(name: string, text: string): number {
+  if (name === text) return 4;
+  if (name.startsWith(text)) return 3;
+  let best = 0;
+  for (let at = name.indexOf(text); at > 0; at = name.indexOf(text, at + 1))
+    best = Math.max(best, /[\p{L}\p{N}]/u.test(name.charAt(at - 1)) ? 1 : 2);
+  return best;
+}
+
+/** Chinese, Japanese and Korean are written without blanks or with short words: any two letters count as one there. */
+const wordsOf = (text: string): string[] =>
+  text
+    .split(/[^\p{L}\p{N}]+/u)
+    .flatMap(word =>
+      /[\u3040-\ud7ff]/.test(word)
+        ? Array.from(word.slice(1), (letter, index) => word.charAt(index) + letter)
+        : word.length >= 4
+          ? [word]
+          : [],
     );
-    ranked[Math.min(...ranks)]?.push(industry);
-  }
-  const [same = [], beginning = [], later = []] = ranked;
-  const best = [...same, ...beginning];
-  const suggestions = (best.length > 0 ? best : later).slice(0, MAX_SUGGESTIONS);
-  return { suggestions, hasNone: suggestions.length === 0 };
+
+/** The letters with which both words begin, if they are enough to mean the same: "plumbing" and "plumber". */
+function commonBeginning(a: string, b: string): number {
+  if (a === b) return a.length;
+  let length = 0;
+  while (length < a.length && a[length] === b[length]) length += 1;
+  const isWord = length >= 5 && length === Math.min(a.length, b.length);
+  return isWord || (length >= 4 && length * 2 >= Math.max(a.length, b.length)) ? length : 0;
+}
+
+/** How much of the name is in the typed words, from 0 to 1. */
+const kinship = (name: string, typed: readonly string[]): number =>
+  wordsOf(name)
+    .map(word => Math.max(0, ...typed.map(other => commonBeginning(word, other))))
+    .reduce((sum, length) => sum + length, 0) / name.length;
+
+/** The best first; equal ones stay in the order of the list. */
+function best(list: readonly Industry[], scoreOf: (name: string) => number, locale: string) {
+  const scored = list.map(industry => ({
+    industry,
+    score: Math.max(...foldings(industry.Category, locale).map(scoreOf)),
+  }));
+  return scored
+    .filter(({ score }) => score > 0)
+    .sort((one, other) => other.score - one.score)
+    .slice(0, MAX_SUGGESTIONS)
+    .map(({ industry }) => industry);
+}
+
+/** Categories whose names hold the text, those that begin with it before the others. */
+function industriesWith(list: readonly Industry[], text: string, locale: string) {
+  const texts = foldings(text, locale);
+  return best(list, name => Math.max(...texts.map(typed => placeOf(name, typed))), locale);
+}
+
+/** For a trade that the list doesn't have: categories that share a word with it, and always a general one. */
+function industriesNear(list: readonly Industry[], text: string, locale: string) {
+  const typed = foldings(text, locale).flatMap(wordsOf);
+  const near = best(list, name => kinship(name, typed), locale).slice(0, MAX_SUGGESTIONS - 1);
+  const general = GENERAL.flatMap(id => list.filter(({ GCID }) => GCID === id));
+  return {
+    suggestions: [...new Set([...near, ...general])].slice(0, MAX_SUGGESTIONS),
+    hasNone: near.length === 0,
+  };
 }
 
 const shownLocale = () => localeStore.locale || 'en-US';
@@ -58,11 +96,16 @@ const shownLocale = () => localeStore.locale || 'en-US';
 export const loadIndustries = () => getIndustryArrayFromLocale(shownLocale());
 
 export async function findIndustries(text: string): Promise<FoundIndustries | undefined> {
+  if (text.length < MIN_LENGTH) return { suggestions: [] };
+  const locale = shownLocale();
   try {
-    const found = filterIndustryList(await loadIndustries(), text, shownLocale());
-    if (!found.hasNone) return found;
+    const list = await loadIndustries();
+    const found = industriesWith(list, text, locale);
+    if (found.length > 0) return { suggestions: found, hasNone: false };
     // Some trades are known by their English names, or only there by the word that was typed.
-    return filterIndustryList(await getIndustryArrayFromLocale('en-US'), text, shownLocale());
+    const english = industriesWith(await getIndustryArrayFromLocale('en-US'), text, locale);
+    if (english.length > 0) return { suggestions: english, hasNone: false };
+    return industriesNear(list, text, locale);
   } catch (error) {
     // A browser fetches the list; the next keystroke tries again.
     void logError(error, 'network');

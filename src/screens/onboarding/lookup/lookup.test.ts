@@ -1,9 +1,11 @@
+import { runInAction } from 'mobx';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { Env } from '../../../config/env';
 import * as logging from '../../../diagnostics/logError';
+import { localeStore } from '../../../i18n/localeStore';
 import { createLookup } from './createLookup';
 import { findAddresses } from './googlePlaces';
-import { filterIndustryList, findIndustries } from './industries';
+import { findIndustries } from './industries';
 
 afterEach(() => {
   vi.useRealTimers();
@@ -75,19 +77,36 @@ describe('addresses', () => {
   });
 });
 
-it('finds industries by the beginning of their names, whatever the capitals', async () => {
+describe('industries', () => {
   const names = async (text: string) =>
     (await findIndustries(text))?.suggestions.map(({ Category }) => Category);
-  expect(await names('ACC')).toEqual(['Accountant', 'Accounting firm', 'Accounting school']);
-  expect(await names('a')).toEqual([]);
-  expect((await findIndustries('a'))?.hasNone).toBeUndefined();
-  expect(await findIndustries('(.*')).toEqual({ suggestions: [], hasNone: true });
-  expect((await names('plumber'))?.[0]).toBe('Plumber');
-  expect(await names('repair shop')).toHaveLength(3);
+  afterEach(() => runInAction(() => (localeStore.locale = 'en-US')));
 
-  const list = [{ GCID: 'x', Category: 'İnşaat' }];
-  expect(filterIndustryList(list, 'inş', 'tr-TR').suggestions).toEqual(list);
-  expect(filterIndustryList(list, 'İNŞ', 'tr-TR').suggestions).toEqual(list);
-  const english = [{ GCID: 'y', Category: 'Insurance agency' }];
-  expect(filterIndustryList(english, 'İns', 'tr-TR').suggestions).toEqual(english);
+  it('are found by the beginning of their names first, whatever the capitals', async () => {
+    expect(await names('ACC')).toEqual(['Accountant', 'Accounting firm', 'Accounting school']);
+    expect(await findIndustries('a')).toEqual({ suggestions: [] });
+    expect((await names('plumber'))?.[0]).toBe('Plumber');
+    expect(await names('repair shop')).toHaveLength(3);
+  });
+
+  it.each([
+    ['en-US', 'roofer', 'Roofing contractor'],
+    ['en-US', 'plumbing and heating', 'Plumber'],
+    ['de-DE', 'Installateur', 'Gasinstallateur'],
+    ['de-DE', 'Dachdeckermeister', 'Dachdecker'],
+    ['de-DE', 'Hausmeister', 'Bauhandwerker'],
+    ['de-DE', 'roofing', 'Roofing contractor'],
+    ['ja-JP', '配管', '水道工事業者・配管工'],
+    ['ja-JP', '配管工事', '水道工事業者・配管工'],
+    ['fr-FR', 'electricien', 'Électricien'],
+    ['tr-TR', 'İNŞAAT F', 'İnşaat Firması'],
+  ])('offer something for every trade: in %s, "%s" finds "%s"', async (locale, typed, offered) => {
+    runInAction(() => (localeStore.locale = locale));
+    expect(await names(typed)).toContain(offered);
+  });
+
+  it('are the most general ones when nothing fits', async () => {
+    expect(await names('(.*')).toEqual(['Contractor', 'Consultant', 'Store']);
+    expect((await findIndustries('(.*'))?.hasNone).toBe(true);
+  });
 });
