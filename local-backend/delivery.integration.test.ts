@@ -92,6 +92,24 @@ describe('an e-mailed document', () => {
   });
 });
 
+it('keeps a payment that was entered between two payments of the client', async () => {
+  await backend.setProvider('paypal', 'accepting', session);
+  const invoice = await anInvoice({ setting: { depositType: 2, depositAmount: 10 } });
+  const payOnline = async () => {
+    const address = `${backend.url}/payments/web/pay/${invoice.id}`;
+    const [, method = ''] = /value="([^"]*)"/.exec(await (await fetch(address)).text()) ?? [];
+    await fetch(address, { method: 'POST', body: new URLSearchParams({ method }) });
+    await invoice.fetch({ sessionToken: session });
+    return (invoice.get('payments') as { amount: number }[]).map(({ amount }) => amount);
+  };
+  expect(await payOnline()).toEqual([10]);
+  const date = { __type: 'Date', iso: '2026-03-02T12:00:00.000Z' };
+  const payments = [...invoice.get('payments'), { amount: 9.98, date, paymentMethod: 'cash' }];
+  await invoice.save({ payments, balanceDue: 20 }, { sessionToken: session });
+  expect(await payOnline()).toEqual([10, 9.98, 20]);
+  expect(invoice.get('balanceDue')).toBe(0);
+});
+
 it('prints a document to PDF', async () => {
   const invoice = await anInvoice();
   const reply = await fetchAs(`/api/v3/app/invoice/${invoice.get('remoteId')}.pdf?updated=1`);

@@ -120,9 +120,30 @@ export default function paymentFunctions(Parse, context) {
     await document.save(null, asServer);
   }
 
-  context.paymentsOf = paymentsOf;
+  /** Whether the account's devices change payments by these functions, or enter them in the document. */
+  async function keepsRecords(document) {
+    const users = await new Parse.Query(Parse.User)
+      .equalTo('account', document.get('account'))
+      .find(asServer);
+    return users.some(({ id }) => context.hasFeature('partial_payments_mobile', id));
+  }
+
+  /** What a document's amounts are made of; none where its payments are entries inside it, as in the app. */
+  context.paymentRecords = async document => {
+    if (!(await keepsRecords(document))) return [];
+    const records = await recordsOf(document);
+    return records
+      .filter(record => !record.get('deleted'))
+      .map(record => ({ ...record.attributes, objectId: record.id }));
+  };
+
   /** A client's payment on the page of the document; covers what was scheduled, if that is given. */
   context.payOnline = async (document, scheduledId, payment) => {
+    // Records of earlier online payments don't know what devices have entered since.
+    if (!(await keepsRecords(document))) {
+      await Parse.Object.destroyAll(await recordsOf(document), asServer);
+    }
+    await paymentsOf(document);
     if (scheduledId) {
       const record = Parse.Object.fromJSON({ className: 'Payment', objectId: scheduledId });
       await record.save({ ...payment, updated: Date.now() }, asServer);

@@ -4,8 +4,6 @@ import { isSuppressed, takesPayments } from './providerStates.mjs';
 
 const SURCHARGE = 1;
 
-const plain = record => ({ ...record.attributes, objectId: record.id });
-
 /** What a client who opens the page of an invoice can do there. */
 export function createCheckout(context, methodsOf) {
   /** Invoices that are being paid: a double click pays once. */
@@ -14,8 +12,8 @@ export function createCheckout(context, methodsOf) {
   async function of(document, account, origin) {
     const { getInvoiceBalance, getInvoiceSurcharge, getNearestUpcomingPayment } =
       await documentPages();
-    const invoice = await context.documents.snapshot(document);
-    const records = (await context.paymentsOf(document)).map(plain);
+    const invoice = await context.documents.universalInvoice(document);
+    const records = await context.paymentRecords(document);
     const due = getInvoiceBalance(invoice, records).toNumber();
     const isPayable = document.get('docType') === 0 && !document.get('deleted') && due > 0;
     const setting = document.get('setting') ?? {};

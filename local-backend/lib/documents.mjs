@@ -17,10 +17,14 @@ export function createDocuments(context) {
   const one = (className, field, value) =>
     new context.Parse.Query(className).equalTo(field, String(value)).notEqualTo('deleted', true);
 
-  const draw = async (invoice, { timeZone, viewType } = {}) => {
+  const universalInvoice = document =>
+    universalInvoiceOf(context, document.toJSON(), document.get('account'));
+
+  const draw = async ({ invoice, ...page }, { timeZone, viewType } = {}) => {
     const { drawDocumentPage } = await documentPages();
     return drawDocumentPage({
       invoice,
+      ...page,
       locale: invoice.meta.localeCode,
       timeZone: isTimeZone(timeZone) ? timeZone : undefined,
       viewType,
@@ -32,12 +36,21 @@ export function createDocuments(context) {
     own: (req, className, remoteId) => one(className, 'remoteId', remoteId).first(req.asUser),
     /** Any account's document: who knows the backend's id was given the link. */
     published: id => one('Invoice', 'objectId', id).first(context.asServer),
-    /** All that the page shows, as it is now. */
-    snapshot: document => universalInvoiceOf(context, document.toJSON(), document.get('account')),
+    universalInvoice,
+    /** All that the page shows, as it is now: the document, its payments and where it can be paid. */
+    async snapshot(req, document) {
+      const [invoice, payments, payUrl] = await Promise.all([
+        universalInvoice(document),
+        context.paymentRecords(document),
+        context.checkoutAddress(req, document),
+      ]);
+      return { invoice, payments, paymentsQRCode: { payUrl } };
+    },
     draw,
-    /** Sends the PDF, or says why there is none. */
-    async sendPdf(res, invoice, options) {
-      const pdf = await htmlToPdf(await draw(invoice, options), {
+    /** Sends the PDF of a snapshot, or says why there is none. */
+    async sendPdf(res, page, options) {
+      const { invoice } = page;
+      const pdf = await htmlToPdf(await draw(page, options), {
         locale: invoice.meta.localeCode,
         readFile: context.files.read,
       });

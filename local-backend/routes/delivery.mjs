@@ -25,7 +25,8 @@ export default function deliveryRoutes({ app, api, context }) {
     if (!/^[^\s@,;<>]+@[^\s@,;<>]+$/.test(to)) {
       return res.status(400).json({ error: 'Not an e-mail address' });
     }
-    const invoice = await documents.snapshot(document);
+    const sent = await documents.snapshot(req, document);
+    const { invoice } = sent;
     const subject = [titleOf(invoice), invoice.invoiceNo].filter(Boolean).join(' ');
     context.deliver({
       to,
@@ -35,7 +36,7 @@ export default function deliveryRoutes({ app, api, context }) {
       link: `${publicAddress(req, document)}?message=${encodeURIComponent(msgRemoteId)}`,
       msgRemoteId,
       account: msg.get('account'),
-      invoice,
+      sent,
     });
     return res.json({});
   });
@@ -54,13 +55,13 @@ export default function deliveryRoutes({ app, api, context }) {
     const document = await documents.own(req, 'Invoice', req.params.remoteId);
     if (!document) return notFound(res);
     const { timeZone } = req.query;
-    return documents.sendPdf(res, await documents.snapshot(document), { timeZone });
+    return documents.sendPdf(res, await documents.snapshot(req, document), { timeZone });
   });
 
   api.get('/invoice/:remoteId.html', requireSession, async (req, res) => {
     const document = await documents.own(req, 'Invoice', req.params.remoteId);
     if (!document) return notFound(res);
-    return sendPage(res, await documents.draw(await documents.snapshot(document)));
+    return sendPage(res, await documents.draw(await documents.snapshot(req, document)));
   });
 
   app.get('/v/:id', async (req, res) => {
@@ -70,11 +71,11 @@ export default function deliveryRoutes({ app, api, context }) {
     if (req.query.message) {
       await context.markOpened(document.get('account'), String(req.query.message));
     }
-    const invoice = await documents.snapshot(document);
-    const html = await documents.draw(invoice, { viewType: 'public' });
-    const checkout = await context.checkoutAddress(req, document);
-    const link = checkout
-      ? `<p style="text-align:center"><a href="${checkout}">Pay online</a></p>`
+    const shown = await documents.snapshot(req, document);
+    const html = await documents.draw(shown, { viewType: 'public' });
+    const { payUrl } = shown.paymentsQRCode;
+    const link = payUrl
+      ? `<p style="text-align:center"><a href="${payUrl}">Pay online</a></p>`
       : '';
     return sendPage(
       res,

@@ -25,6 +25,9 @@ export default function flagRoutes({ app, test, context, json }) {
     ofIdentity = new Map();
   });
 
+  context.hasFeature = (name, userId) =>
+    ({ ...flags, ...ofIdentity.get(`user_${userId}`) })[name] === true;
+
   const asList = record =>
     Object.entries(record).map(([name, enabled], index) => ({
       id: index + 1,

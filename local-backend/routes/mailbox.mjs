@@ -6,10 +6,10 @@ export default function mailboxRoutes({ app, context }) {
   const attached = new Map();
   context.onReset(() => attached.clear());
 
-  context.deliver = ({ invoice, account, ...mail }) => {
+  context.deliver = ({ sent, account, ...mail }) => {
     const id = context.newId();
     context.mailbox.push({ id, sentAt: new Date().toISOString(), ...mail });
-    attached.set(id, { invoice, account });
+    attached.set(id, { sent, account });
   };
 
   app.get('/mailbox', (_req, res) => {
@@ -40,7 +40,7 @@ export default function mailboxRoutes({ app, context }) {
         mail.subject,
         `<p>To ${escaped(mail.to)}</p><p class="text">${escaped(mail.text)}</p>
         <p><a href="${escaped(mail.link)}">View online</a></p>
-        <p><a href="/mailbox/${escaped(mail.id)}/document.pdf">${escaped(mail.invoice.invoiceNo || 'document')}.pdf</a></p>
+        <p><a href="/mailbox/${escaped(mail.id)}/document.pdf">${escaped(mail.sent.invoice.invoiceNo || 'document')}.pdf</a></p>
         <p><a href="/mailbox">All e-mails</a></p>`,
       ),
     );
@@ -49,6 +49,6 @@ export default function mailboxRoutes({ app, context }) {
   app.get('/mailbox/:id/document.pdf', async (req, res) => {
     const mail = find(req.params.id);
     if (!mail) return sendPage(res, page('No such e-mail', ''), 404);
-    return context.documents.sendPdf(res, mail.invoice);
+    return context.documents.sendPdf(res, mail.sent);
   });
 }
