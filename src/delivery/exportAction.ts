@@ -12,6 +12,7 @@ interface ExportAction {
   name: string;
   /** Is brought to the server first. */
   invoice?: RInvoice;
+  /** Everything is: it is about all of the client's documents. */
   client?: RClient;
   exportActionFunction: () => Promise<unknown>;
 }
@@ -38,6 +39,7 @@ export async function exportAction({
   networkingStore.setNetworkBlocking(true);
   try {
     if (invoice) await ensureInvoiceInSync(syncStore, invoice);
+    else await syncStore.sync();
     await exportActionFunction();
     report({ end: Date.now() });
   } catch (error) {

@@ -99,7 +99,15 @@ describe('sharing', () => {
     expect(await ownEvents('invoice-share')).toEqual([]);
   });
 
-  it('stops before the download when the document cannot reach the backend', async () => {
+  const owner = { remoteId: 'c', billingName: 'Acme', email: '', deleted: false } as RClient;
+  const range = { startDate: '2026-01-01', endDate: '2026-12-31', type: 'all-invoices' };
+  const shareStatement = () =>
+    actions.exportClientStatementShare({ client: owner, ...range, intl: staticIntl });
+
+  it.each([
+    ['document', (document: RInvoice) => actions.exportInvoiceShare(document, staticIntl)],
+    ['statement', shareStatement],
+  ])('downloads no %s while the newest edits cannot reach the backend', async (_, share) => {
     const { syncStore } = await import('../backend/sync/syncStore');
     const document = await saveDocument();
     await syncStore.sync();
@@ -109,20 +117,22 @@ describe('sharing', () => {
       status: 400,
       body: { code: 119, error: 'Down' },
     });
-    await actions.exportInvoiceShare(document, staticIntl);
+    await share(document);
     expect(alerts).toEqual(['Down']);
+    expect(shareFile).not.toHaveBeenCalled();
     expect(networkingStore.isNetworkBlocking).toBe(false);
     await expectSoon(async () =>
       (await ownEvents('timed-operation')).map(({ meta }) => meta?.error ?? 'start'),
     ).toEqual(['start', 'Down']);
   });
 
-  it("takes a client's statement along", async () => {
-    await answerPdf(2000);
-    const owner = { remoteId: 'c', billingName: 'Acme', email: '', deleted: false } as RClient;
-    const range = { startDate: '2026-01-01', endDate: '2026-12-31', type: 'all-invoices' };
+  it("takes a client's statement along, with what was just invoiced", async () => {
+    const { realm } = await import('../models/database');
     await backend.addRule({ path: 'statement.pdf', status: 200, body: '%PDF' });
-    await actions.exportClientStatementShare({ client: owner, ...range, intl: staticIntl });
+    await saveDocument();
+    expect(realm().hasUnpushed()).toBe(true);
+    await shareStatement();
+    expect(realm().hasUnpushed()).toBe(false);
     await expectSoon(() => shareFile.mock.calls[0]?.[0]).toMatchObject({
       url: 'pdfs/Acme_all-invoices_[2026-01-01]-[2026-12-31].pdf',
       subject: 'Statement for Acme',

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { syncStore } from '../../../backend/sync/syncStore';
 import { logError } from '../../../diagnostics/logError';
 
 export type StatementTrouble = 'refused' | 'offline';
@@ -12,6 +13,8 @@ interface Loaded {
 async function load(uri: string): Promise<Loaded> {
   let errorMsg: StatementTrouble = 'offline';
   try {
+    // The backend sums up what it has: without the newest documents, the sum would be wrong.
+    await syncStore.sync();
     const reply = await fetch(uri, { referrerPolicy: 'no-referrer' });
     if (!reply.ok) {
       errorMsg = 'refused';
