@@ -21,9 +21,14 @@ const shape = `<mask id="m"><path fill="#fff" d="${sheet}"/>${stroke(lines, '#00
 /** Phones cut these to circles and other shapes, and keep only the middle for certain. */
 const inMiddle = drawing => `<g transform="translate(143 143) scale(.72)">${drawing}</g>`;
 
+/** Phones show this one small, in the status bar, where only white counts. */
+const large = drawing => `<g transform="translate(-193 -193) scale(1.35)">${drawing}</g>`;
+const inWhite = drawing => drawing.replace('<rect ', '<rect fill="#fff" ');
+
 const pictures = {
   'icon-foreground': inMiddle(document),
   'icon-monochrome': inMiddle(shape),
+  notification: large(inWhite(shape)),
   start: `<rect width="1024" height="1024" rx="222" fill="#1565c0"/>${document}`,
 };
 

@@ -1,4 +1,13 @@
-import { cpSync, mkdtempSync, readdirSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
+import {
+  cpSync,
+  existsSync,
+  mkdtempSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  symlinkSync,
+  writeFileSync,
+} from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { afterAll, beforeAll, expect, it } from 'vitest';
@@ -15,6 +24,7 @@ beforeAll(async () => {
     cpSync(path.join(root, file), path.join(folder, file));
   for (const name of ['node_modules', 'src'])
     symlinkSync(path.join(root, name), path.join(folder, name), 'junction');
+  writeFileSync(path.join(folder, 'google-services.json'), '{}');
   const template = path.join(root, 'node_modules/expo/template.tgz');
   const { code, output } = await run(
     projectNode(),
@@ -60,6 +70,35 @@ it('asks Android owners for no more than it uses', () => {
   // Libraries bring these along.
   for (const name of ['RECORD_AUDIO', 'SYSTEM_ALERT_WINDOW', 'WRITE_CONTACTS'])
     expect(manifest).toMatch(new RegExp(`${name}" tools:node="remove"`));
+});
+
+it('lets the backend wake the app, and shows a picture for the status bar', () => {
+  expect(read('ios/Fennimar/Info.plist')).toContain('<string>remote-notification</string>');
+  expect(read('ios/Fennimar/Fennimar.entitlements')).toContain('aps-environment');
+  const picture = /default_notification_icon" android:resource="@(\w+)\/(\w+)"/;
+  const manifest = read('android/app/src/main/AndroidManifest.xml');
+  const [, kind, name] = manifest.match(picture) ?? [];
+  expect(existsSync(path.join(folder, `android/app/src/main/res/${kind}-hdpi/${name}.png`))).toBe(
+    true,
+  );
+  expect(read('android/app/build.gradle')).toContain("'com.google.gms.google-services'");
+  expect(existsSync(path.join(folder, 'android/app/google-services.json'))).toBe(true);
+});
+
+it('can be uploaded to the stores again and again', () => {
+  const info = read('ios/Fennimar/Info.plist');
+  const numbers = [
+    read('android/app/build.gradle').match(/versionCode (\d+)/)?.[1],
+    info.match(/CFBundleVersion<\/key>\s*<string>(\d+)</)?.[1],
+  ].map(Number);
+  const now = Date.now() / 60_000;
+  for (const number of numbers) {
+    expect(number).toBeGreaterThan(now - 10);
+    // Google's store takes none above this.
+    expect(number).toBeLessThan(2_100_000_000);
+  }
+  expect(info).toMatch(/ITSAppUsesNonExemptEncryption<\/key>\s*<false\/>/);
+  expect(read('ios/Fennimar/PrivacyInfo.xcprivacy')).toContain('DataTypeContacts<');
 });
 
 it('starts with the app’s own icon and picture', () => {

@@ -6,6 +6,9 @@
 
 const localBackend = process.env.EXPO_PUBLIC_LOCAL_BACKEND_URL || 'http://127.0.0.1:4400';
 
+/** Where events are sent; a build for another backend sends them only where its settings say. */
+const localEvents = process.env.EXPO_PUBLIC_API_URL ? '' : localBackend;
+
 const isOn = (value: string | undefined) => value === 'true';
 
 export const Env = Object.freeze({
@@ -21,9 +24,9 @@ export const Env = Object.freeze({
     process.env.EXPO_PUBLIC_FINANCING_HELP_URL || `${localBackend}/site/help/financing`,
   /** Host of the service that fits document pictures to size; without one they show as they are. */
   IMAGE_CDN_HOST: process.env.EXPO_PUBLIC_IMAGE_CDN_HOST || '',
-  EVENTS_URL_PRODUCTION: process.env.EXPO_PUBLIC_EVENTS_URL_PRODUCTION || localBackend,
-  EVENTS_URL_STAGING: process.env.EXPO_PUBLIC_EVENTS_URL_STAGING || localBackend,
-  EVENTS_URL_SANDBOX: process.env.EXPO_PUBLIC_EVENTS_URL_SANDBOX || localBackend,
+  EVENTS_URL_PRODUCTION: process.env.EXPO_PUBLIC_EVENTS_URL_PRODUCTION || localEvents,
+  EVENTS_URL_STAGING: process.env.EXPO_PUBLIC_EVENTS_URL_STAGING || localEvents,
+  EVENTS_URL_SANDBOX: process.env.EXPO_PUBLIC_EVENTS_URL_SANDBOX || localEvents,
   FM_SERVICES_BASE_URL: process.env.EXPO_PUBLIC_FM_SERVICES_BASE_URL || localBackend,
   VERSION_HISTORY_URL: process.env.EXPO_PUBLIC_VERSION_HISTORY_URL || `${localBackend}/versions`,
 

@@ -112,7 +112,7 @@ interface Identity {
 export async function amplitudeIdentify({ abTests, extraUserProperties }: Identity): Promise<void> {
   try {
     const { userId: id, accountId = '' } = getSessionState();
-    if (!id) return;
+    if (!id || !fmEvents.baseUrl) return;
     const user = { id, accountId };
     const visitor = { user, app: getBundleId(), platform: getOS(), extraUserProperties };
     await fmEvents.identify(visitor, abTests);
