@@ -46,7 +46,9 @@ test('an invoice with everything on it is there again after leaving and after a 
   await seen(page, 'Invoice change Tax').click();
   await seen(page, 'Tax type').click();
   await choose(page, 'On The Total');
-  await seen(page, 'Tax rate').fill('20');
+  // Typed as people do, into a field that holds a "0".
+  await seen(page, 'Tax rate').click();
+  await page.keyboard.type('20');
   await page.getByRole('button', { name: /back/i }).filter({ visible: true }).click();
   await expect(total(page)).toHaveText('$270.00');
 

@@ -36,6 +36,8 @@ export const AsyncStorageKeys = {
   /** The choice made at sign-up, for the onboarding that follows. */
   SIGN_UP_CONSENT: '@fm:signUpConsent',
   SURCHARGE_CONSENT: '@fm:surchargeConsent',
+  /** The lines of documents that carry the payment fees, each with its price before and after. */
+  MARKED_UP_PRICES: '@fm:markedUpPrices',
   /** What stands in an editor form that hasn't been left yet. */
   UNFINISHED_FORM: '@fm:unfinishedForm',
   ONBOARDING_LAST_PAGE: '@fm:onboardingLastPage',

@@ -9,10 +9,10 @@ import {
   formatISOStringToLocalDate,
   formatNumber,
   formatRelativeDate,
-  normalizeDecimalInput,
   parseNumber,
 } from './formatting';
 import { localeStore } from './localeStore';
+import { readTypedNumber } from './numberInput';
 import { Locales } from './locales';
 import { intlFor } from './staticIntl';
 
@@ -26,23 +26,32 @@ afterEach(() => {
 
 describe('typed numbers', () => {
   it.each([
-    ['1.234,56', '1234.56', '1.23456'],
-    ['1,234.56', '1234.56', '1234.56'],
-    ['1,234', '1.234', '1234'],
-    ['1.234', '1.234', '1.234'],
-    ['1,5', '1.5', '15'],
-    ['1 234,5', '1234.5', '12345'],
-    ['1\u202f234,5', '1234.5', '12345'],
-    ['1.234.567,89', '1234567.89', '1234.56789'],
-    ['12,', '12', '12'],
-    [',5', '.5', '5'],
-    ['−5,5', '-5.5', '-55'],
-    ['1-2', '1-2', '1-2'],
-    ['-', '-', '-'],
-    ['  ', '  ', '  '],
-  ])('%j is %j where people write decimal commas, else %j', (typed, withComma, withPoint) => {
-    expect(normalizeDecimalInput(typed, 'de-DE')).toBe(withComma);
-    expect(normalizeDecimalInput(typed, 'es-419')).toBe(withPoint);
+    // typed, German, French, English; nothing where it is no number
+    ['1.234,56', 1234.56, 1234.56, undefined],
+    ['1,234.56', 1234.56, 1234.56, 1234.56],
+    ['1,234', 1.234, 1.234, 1234],
+    // Said in Germany it is a thousand, and no price.
+    ['1.234', 1234, 1.234, 1.234],
+    ['0.125', 0.125, 0.125, 0.125],
+    ['12,50', 12.5, 12.5, undefined],
+    ['12.50', 12.5, 12.5, 12.5],
+    ['1 234,5', 1234.5, 1234.5, undefined],
+    ['1\u202f234,5', 1234.5, 1234.5, undefined],
+    ['12 50', undefined, undefined, undefined],
+    ['1.234.567,89', 1234567.89, 1234567.89, undefined],
+    ['1,00,000', 100_000, 100_000, 100_000],
+    ['12,', 12, 12, undefined],
+    [',5', 0.5, 0.5, undefined],
+    ['−5', -5, -5, -5],
+    ['1-2', undefined, undefined, undefined],
+    ['-', undefined, undefined, undefined],
+    ['.', undefined, undefined, undefined],
+  ])('%j is %j in German, %j in French, %j in English', (typed, german, french, english) => {
+    const read = (locale: string) => {
+      speak(locale);
+      return readTypedNumber(typed)?.toNumber();
+    };
+    expect([read('de-DE'), read('fr-FR'), read('en-US')]).toEqual([german, french, english]);
   });
 
   it.each(Locales.map(({ value }) => value))(

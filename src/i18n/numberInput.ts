@@ -1,56 +1,64 @@
 import { Big } from '../domain/decimal';
 import { localeStore } from './localeStore';
 
-const commaDecimalLocales = new Set(
-  (
-    'cs-CZ da-DK de-DE en-ZA es-ES fi-FI fr-CA fr-FR hu-HU id-ID ' +
-    'it-IT nl-NL nn-NO pl-PL pt-BR ru-RU sk-SK sv-SE tr-TR'
-  ).split(' '),
+const pointGroupLocales = 'da-DK de-DE es-ES id-ID it-IT nl-NL pt-BR tr-TR'.split(' ');
+const spaceGroupLocales = 'cs-CZ en-ZA fi-FI fr-CA fr-FR hu-HU nn-NO pl-PL ru-RU sk-SK sv-SE'.split(
+  ' ',
 );
 
-const withCommaDecimals = /^(-?[\d,.]*?)(?:[,.](\d+))?$/;
-const withPointDecimals = /^(-?[\d,.]*?)(?:\.([\d,]+))?$/;
+/** Digits, maybe in groups, and the decimals behind their sign. Groups of two are India's. */
+const notation = (group: string, decimal: string) =>
+  new RegExp(
+    `^(-?)(\\d+|[1-9]\\d{0,2}(?:[${group}\\s]\\d{2,3})*[${group}\\s]\\d{3})?(?:[${decimal}](\\d*))?$`,
+  );
+const withPoint = notation(',', '.');
+const withComma = notation('.', ',');
 
-/** Turns a number as people of the locale type it into plain digits with a point. Other text comes back as it is. */
+/**
+ * How people of the locale may have meant the signs, the likeliest first. Keypads of phones often lack the comma, so a
+ * point parts decimals too, but not where it groups the thousands.
+ */
+function notationsFor(text: string, locale: string): RegExp[] {
+  if (pointGroupLocales.includes(locale)) return [withComma, withPoint];
+  if (!spaceGroupLocales.includes(locale)) return [withPoint];
+  return text.includes(',') ? [withComma, withPoint] : [withPoint, withComma];
+}
+
+/**
+ * Turns a number as people of the locale type it into plain digits with a point. Other text comes back as it is, also
+ * when a sign stands where it can't: "12,50" in English could mean either.
+ */
 export function normalizeDecimalInput<Text extends string | null | undefined>(
   text: Text,
   locale: string,
 ): Text | string {
-  if (!text) return text;
-  // Formatted numbers, which edit fields start with, may hold a real minus sign and unbreakable spaces.
-  const compact = text.replace(/[ \u00a0\u202f]/g, '').replace(/\u2212/g, '-');
-  if (compact === '' || compact === '-') return text;
-  const parts = (commaDecimalLocales.has(locale) ? withCommaDecimals : withPointDecimals).exec(
-    compact,
-  );
-  if (!parts) return compact;
-  const [, whole = '', fraction] = parts;
-  const digits = whole.replace(/[,.]/g, '');
-  return fraction === undefined ? digits : `${digits}.${fraction.replaceAll(',', '')}`;
+  // Formatted numbers, which edit fields start with, may hold a real minus sign.
+  const typed = text?.trim().replace('\u2212', '-');
+  if (!typed) return text;
+  for (const form of notationsFor(typed, locale)) {
+    const [, minus = '', whole = '', decimals = ''] = form.exec(typed) ?? [];
+    if (whole || decimals) {
+      return `${minus}${whole.replace(/\D/g, '')}${decimals && `.${decimals}`}`;
+    }
+  }
+  return text;
 }
 
-/** Reads a typed number in the user's notation; not-a-number when it isn't one. */
+const plainNumber = /^-?(?:\d+(?:\.\d+)?|\.\d+)$/;
+
+/** Reads a typed number in the user's notation, to its last digit. Nothing when it isn't one. */
+export function readTypedNumber(text: string): Big | undefined {
+  const plain = normalizeDecimalInput(text, localeStore.locale);
+  return plainNumber.test(plain) ? new Big(plain) : undefined;
+}
+
+/** The same rounded, as a plain number; not-a-number when it isn't one. */
 export function parseNumber(value: string | number | Big | null = 0, precision = 2): number {
   try {
-    const plain =
-      typeof value === 'string' ? normalizeDecimalInput(value, localeStore.locale) : value;
-    // "9e307" is a number to computers only.
-    if (typeof plain === 'string' && /e/i.test(plain)) return Number.NaN;
-    const number = new Big(plain as string | number | Big).round(precision).toNumber();
+    const exact = typeof value === 'string' ? readTypedNumber(value) : new Big(value as number);
+    const number = exact?.round(precision).toNumber() ?? Number.NaN;
     return Number.isFinite(number) ? number : Number.NaN;
   } catch {
     return Number.NaN;
   }
-}
-
-const plainNumber = /^\s*-?(?:\d+\.?\d*|\.\d+)\s*$/;
-
-/**
- * Reads a number strictly, to its last digit: where the point parts the decimals, a comma makes it no number, since
- * "12,50" could mean either. Nothing when it isn't one.
- */
-export function readTypedNumber(text: string): Big | undefined {
-  const { locale } = localeStore;
-  const plain = commaDecimalLocales.has(locale) ? normalizeDecimalInput(text, locale) : text;
-  return plainNumber.test(plain) ? new Big(plain.trim()) : undefined;
 }

@@ -7,8 +7,6 @@ import {
   numericKeyboard,
   PlatformValue,
 } from '../../platform/platformHelpers';
-import { localeStore } from '../../i18n/localeStore';
-import { normalizeDecimalInput } from '../../i18n/numberInput';
 import { useFlags } from '../../diagnostics/flags';
 import { BaseField, type FieldProps } from './BaseField';
 import { OnboardingInputField, type OnboardingInputFieldProps } from './OnboardingInputField';
@@ -20,8 +18,7 @@ export function TextField(props: FieldProps) {
 }
 
 /** A pasted amount has more signs than digits. Cutting its end off would make it another amount. */
-const isShortNumber = (text: string) =>
-  normalizeDecimalInput(text, localeStore.locale).length <= 10;
+const isShortNumber = (text: string) => text.replace(/\D/g, '').length <= 10;
 
 export const NumericField = (props: FieldProps) => (
   <BaseField
@@ -29,6 +26,8 @@ export const NumericField = (props: FieldProps) => (
     inputMode={Platform.OS === 'web' ? 'decimal' : undefined}
     autoCapitalize={autocapitalizeForNumeric()}
     accepts={isShortNumber}
+    // Typing replaces the amount: behind a "0" left standing, 19 % would become 190 %.
+    selectTextOnFocus
     {...props}
   />
 );

@@ -55,7 +55,7 @@ it.each<[string, string, string | undefined]>([
   ['en-US', '100.005', 'Amount cannot exceed $100.00'],
   ['en-US', ' .5 ', undefined],
   ['en-US', '12,50', 'Invalid number'],
-  ['en-US', '1,000', 'Invalid number'],
+  ['en-US', '1,000', 'Amount cannot exceed $100.00'],
   ['en-US', '', 'Amount is required'],
   ['en-US', '9e1', 'Invalid number'],
   ['en-US', '-5', 'Amount must be a valid number'],

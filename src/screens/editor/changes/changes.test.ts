@@ -7,6 +7,7 @@ import { getAllItems } from '../../../models/items';
 import * as items from '../../../models/items';
 import { defaultPhoto, getPhotoByRemoteId, savePhoto } from '../../../models/photos';
 import { setAccounts } from '../../../payments/kit/sampleAccounts';
+import { markedUpPrices } from '../../../stores/markedUpPrices';
 import { answerAlert, line, openEditor } from '../testing';
 import { blockedMethods } from './providerChanges';
 
@@ -174,25 +175,35 @@ describe('money', () => {
     expect(paid).toMatchObject({ balanceDue: 150, total: 200 });
   });
 
-  it('marks up with the fees of whichever provider takes the payment, and says if it could not', async () => {
+  it('raises the prices once by the fees of whichever provider takes the payment', async () => {
     const { changes, editor } = openEditor();
-    expect(changes.onAddingMarkupFees()).toBe(false);
-    await changes.onChangeItem(line('Work', 100));
-    expect(changes.onAddingMarkupFees()).toBe(false);
+    const isMarkedUp = () => markedUpPrices.isOn(editor.invoice.items);
+    const work = line('Work', 100);
+    await changes.onChangeItem(work);
     // An account that takes another currency can't be paid through, whatever its fees.
     const tenPercent = { percentage: 10, fixedAmount: 0 };
     const other = { paypalPrimaryCurrency: 'EUR' };
     setAccounts({ paypal: 'accepting', morePaypal: other, moreStripe: { stripeFees: tenPercent } });
-    expect(changes.onAddingMarkupFees()).toBe(false);
+    changes.onAddingMarkupFees();
+    expect([editor.invoice.total, isMarkedUp()]).toEqual([100, false]);
     setAccounts({
       paypal: 'accepting',
       morePaypal: other,
       stripe: 'accepting',
       moreStripe: { stripeFees: tenPercent },
     });
-    expect(changes.onAddingMarkupFees()).toBe(true);
+    changes.onAddingMarkupFees();
+    expect([editor.invoice.total, isMarkedUp()]).toEqual([111.11, true]);
+
+    // A later line has no fees yet, and the first one doesn't get them twice.
+    const paint = line('Paint', 200);
+    await changes.onChangeItem(paint);
+    expect(isMarkedUp()).toBe(false);
+    changes.onAddingMarkupFees();
+    expect(editor.invoice.items.map(({ rate }) => rate)).toEqual([111.11, 222.22]);
+    await changes.onChangeItem({ ...work, rate: 50 });
+    expect(isMarkedUp()).toBe(false);
     setAccounts({});
-    expect(editor.invoice.total).toBeCloseTo(111.11);
   });
 
   it('blocks all methods of a provider that is switched off, and only those', () => {

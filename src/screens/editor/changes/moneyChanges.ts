@@ -11,6 +11,7 @@ import {
 } from '../../../models/documents/totals';
 import { layChanges } from '../../../models/layChanges';
 import { uuid } from '../../../platform/uuid';
+import { markedUpPrices } from '../../../stores/markedUpPrices';
 import { paymentsStore } from '../../../payments/accounts/paymentsStore';
 import {
   isPaypalEligibleForPassingFees,
@@ -114,19 +115,26 @@ export function moneyChanges(context: ChangeContext) {
     onPutPayment: (payment: PlacedPayment) =>
       onChangePayments(withPayment(editor.invoice.payments, payment)),
 
-    /** Raises every rate so that the lines carry the payment fees. Gives whether there was anything to raise. */
-    onAddingMarkupFees(): boolean {
+    /** Raises every rate so that the lines carry the payment fees, once each, however often it is pressed. */
+    onAddingMarkupFees(): void {
       const { items, remoteId } = editor.invoice;
       const paymentFees = feesForMarkup(editor.invoice);
-      if (items.length === 0 || !paymentFees) return false;
-      const invoice = invoiceToUniversalInvoice(editor.invoice);
+      if (items.length === 0 || !paymentFees) return;
+      const lines = items.map(line => ({ ...line, rate: markedUpPrices.priceWithoutFees(line) }));
+      const invoice = invoiceToUniversalInvoice({ ...editor.invoice, items: lines });
       const invoiceTotal = calculate(editor.invoice).total.toNumber();
       const rateOf = ratesWithPaymentFees(invoice, paymentFees);
-      const raised = items.map(line => ({
+      const raised = lines.map(line => ({
         ...line,
         rate: rateOf(invoiceItemToCommonInvoiceItem(line)).toNumber(),
       }));
-      if (raised.every(({ rate }, place) => rate === items[place]?.rate)) return false;
+      if (raised.every(({ rate }, place) => rate === items[place]?.rate)) return;
+      markedUpPrices.remember(
+        raised.map(({ remoteId: lineId, rate: after }, place) => [
+          lineId,
+          { before: lines[place]?.rate ?? 0, after },
+        ]),
+      );
       editor.update({ items: raised });
       recomputeAndSave(context);
       void trackEvent({
@@ -139,7 +147,6 @@ export function moneyChanges(context: ChangeContext) {
           invoiceTotalMutated: calculate(editor.invoice).total.toNumber(),
         },
       });
-      return true;
     },
 
     setInvoiceFeesType(feesType: PassingFeesType, fromPrompt = false): void {

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useMemo, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { DocTypes, PassingFeesType } from '../../../domain/docTypes';
 import { SettingKeys } from '../../../domain/settingKeys';
 import type { RInvoice } from '../../../models/database';
@@ -12,6 +12,7 @@ import {
   isStripeEligibleForPassingFees,
   useIsEligibleForPassingFeesSurcharge,
 } from '../../../payments/kit/eligibility';
+import { markedUpPrices } from '../../../stores/markedUpPrices';
 import { AddSurcharge } from './AddSurcharge';
 import { IneligibleForPassingFeesComponent, MarkUpInvoice } from './MarkUpInvoice';
 
@@ -20,8 +21,7 @@ interface PassingFeesProps {
   isNew: boolean;
   /** It was just made from another document. */
   isConverted: boolean;
-  /** Gives whether any line was re-rated. */
-  onButtonPressForMarkup: () => boolean;
+  onButtonPressForMarkup: () => void;
   setInvoiceFeesType: (feesType: PassingFeesType) => void;
 }
 
@@ -41,6 +41,7 @@ export const InvoicePaymentsPassingFeesSection = observer(
     useRealmSettingListener(SettingKeys.PaymentFeesType, () =>
       setAccountFeesType(getAccountFeesType()),
     );
+    useEffect(() => void markedUpPrices.load(), []);
     const canAddSurcharge = useIsEligibleForPassingFeesSurcharge(paypalStore, stripeStore);
 
     const { remoteId, docType, setting } = invoice;
@@ -54,6 +55,7 @@ export const InvoicePaymentsPassingFeesSection = observer(
         <MarkUpInvoice
           invoiceRemoteId={remoteId}
           isEligibleForPassingFeesSurcharge={canAddSurcharge}
+          isMarkedUp={markedUpPrices.isOn(invoice.items)}
           onButtonPress={onButtonPressForMarkup}
         />
       );

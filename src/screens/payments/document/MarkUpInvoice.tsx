@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { View } from 'react-native';
 import { Row, Section } from '../../../components/rows';
@@ -15,35 +15,6 @@ import { AddFeesButtonText, BadgeText, SurchargeLinkButtonText } from '../../../
 import { SurchargeLinkButtonContainer } from '../../../payments/kit/views';
 import { passingFeesTypeFeature } from '../surchargeFeatures';
 
-const CONFIRMATION = 10_000;
-
-/** Raises the rates at a press, says so for a while if there was anything to raise, and can't be pressed meanwhile. */
-function useMarkUp(markUp: () => boolean | Promise<boolean>) {
-  const [isMarkedUp, setMarkedUp] = useState(false);
-  const isResting = useRef(true);
-  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  useEffect(() => () => clearTimeout(timer.current), []);
-
-  const press = async () => {
-    if (!isResting.current) return;
-    isResting.current = false;
-    const rest = () => {
-      isResting.current = true;
-      setMarkedUp(false);
-    };
-    let isRaised = false;
-    try {
-      isRaised = await markUp();
-    } finally {
-      if (isRaised) {
-        setMarkedUp(true);
-        timer.current = setTimeout(rest, CONFIRMATION);
-      } else rest();
-    }
-  };
-  return { isMarkedUp, press };
-}
-
 function changeToSurcharge(): void {
   void setSetting(SettingKeys.PaymentFeesType, PassingFeesType.SURCHARGE);
   void paymentsStore.handlePromptTriggerAction(TriggerAction.UPGRADE_MARK_UP_TO_SURCHARGE);
@@ -58,18 +29,19 @@ function changeToSurcharge(): void {
 interface MarkUpInvoiceProps {
   invoiceRemoteId: string;
   isEligibleForPassingFeesSurcharge: boolean;
-  /** Gives whether any line was re-rated. */
-  onButtonPress: () => boolean | Promise<boolean>;
+  /** The lines carry the fees already. */
+  isMarkedUp: boolean;
+  onButtonPress: () => void;
 }
 
 /** Lets the lines of a document carry the payment fees. */
 export function MarkUpInvoice({
   invoiceRemoteId,
   isEligibleForPassingFeesSurcharge,
+  isMarkedUp,
   onButtonPress,
 }: MarkUpInvoiceProps) {
   const { formatMessage } = useIntl();
-  const { isMarkedUp, press } = useMarkUp(onButtonPress);
   useTrackPassingFeesView(invoiceRemoteId, true);
   return (
     <Section>
@@ -84,7 +56,7 @@ export function MarkUpInvoice({
         <AddFeesButton
           disabled={isMarkedUp}
           isMarkingUpPaymentFees={isMarkedUp}
-          onPress={() => void press()}
+          onPress={onButtonPress}
         >
           <AddFeesButtonText isMarkingUpPaymentFees={isMarkedUp}>
             {formatMessage(

@@ -124,7 +124,6 @@ describe('a deposit', () => {
 });
 
 describe('the fees of online payments', () => {
-  const markUp = vi.fn<() => boolean>();
   const setFeesType = vi.fn<(type: PassingFeesType) => void>();
   const showFees = (invoice = anInvoice(), isNew = false) =>
     show(
@@ -132,7 +131,7 @@ describe('the fees of online payments', () => {
         invoice={invoice}
         isNew={isNew}
         isConverted={false}
-        onButtonPressForMarkup={markUp}
+        onButtonPressForMarkup={vi.fn<() => void>()}
         setInvoiceFeesType={setFeesType}
       />,
     );
@@ -148,20 +147,6 @@ describe('the fees of online payments', () => {
     const { container } = showFees(anInvoice(setting, docType));
     if (text) expect(screen.getByText(text)).toBeTruthy();
     else expect(container.textContent).toBe('');
-  });
-
-  it('are said to be added only when they were', async () => {
-    setAccounts({ paypal: 'accepting' });
-    showFees();
-    const press = () =>
-      act(async () => void fireEvent.click(screen.getByText('Add fees with mark up')));
-    markUp.mockReturnValue(false);
-    await press();
-    expect(screen.queryByText('✓ Fees Added')).toBeNull();
-    markUp.mockReturnValue(true);
-    await press();
-    fireEvent.click(screen.getByText('✓ Fees Added'));
-    expect(markUp).toHaveBeenCalledTimes(2);
   });
 
   it('become a surcharge as soon as the account says so, which new documents follow', async () => {
