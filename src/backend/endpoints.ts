@@ -106,7 +106,7 @@ export const share = (invoiceRemoteId: string) =>
 
 /** The backend's own id of a document. */
 export const getInvoiceIdByRemoteId = (remoteId: string) =>
-  invoke<string>('GET', `invoice/id/${inPath(remoteId)}`);
+  invoke<string>('GET', `invoice/id/${inPath(remoteId)}`, undefined, undefined, COVERED_CALL);
 
 /** Where files and pages are fetched from. */
 export const downloadBase = () =>

@@ -1,8 +1,9 @@
 import { PaymentTypes } from '../domain/docTypes';
 import { RPayment, realm } from '../models/database';
+import { isSame } from '../models/layChanges';
 import { getInvoiceIdByRemoteId } from './endpoints';
 import { Parse } from './parse';
-import { COVERED_CALL, withTimeout } from './withTimeout';
+import { ARRIVAL_CALL, COVERED_CALL, withTimeout } from './withTimeout';
 
 // Payment records belong to the backend: every change is asked of it, and then
 // read back into the local mirror.
@@ -39,13 +40,16 @@ const mirrored = [
   'invoiceRemoteId',
 ] as const;
 
-export async function getPaymentsFromParse(remoteInvoiceId: string): Promise<Partial<RPayment>[]> {
+/** These calls cover the screen, or a sync waits for them: a connection that died silently must end them. */
+const ask = <Reply>(cloudFunction: string, params: object, limit = COVERED_CALL): Promise<Reply> =>
+  withTimeout(Parse.Cloud.run(cloudFunction, params), limit);
+
+export async function getPaymentsFromParse(
+  remoteInvoiceId: string,
+  limit?: number,
+): Promise<Partial<RPayment>[]> {
   const query = { remoteInvoiceId, includeDeleted: true };
-  // Syncs wait for it, and would for ever on a connection that died silently.
-  const payments: Parse.Object[] = await withTimeout(
-    Parse.Cloud.run('invoiceGetPayments', query),
-    COVERED_CALL,
-  );
+  const payments = await ask<Parse.Object[]>('invoiceGetPayments', query, limit);
   return payments.map(payment => ({
     ...Object.fromEntries(mirrored.map(field => [field, payment.get(field)])),
     objectId: payment.id,
@@ -53,23 +57,23 @@ export async function getPaymentsFromParse(remoteInvoiceId: string): Promise<Par
   }));
 }
 
-type NewPayment = PaymentPlan & { date?: Date; [other: string]: unknown };
-
-/** Whether the backend has such a payment of which this device doesn't know: one that nobody can have seen here. */
-async function hasArrived(remoteInvoiceId: string, payment: NewPayment): Promise<boolean> {
-  const records = await getPaymentsFromParse(remoteInvoiceId);
-  return records.some(
-    ({ remoteId, deleted, date, paymentMode, paymentValue }) =>
-      !deleted &&
-      Boolean(date) === Boolean(payment.date) &&
-      paymentMode === payment.paymentMode &&
-      paymentValue === payment.paymentValue &&
-      !realm().get(RPayment, remoteId ?? ''),
-  );
+/** Whether a failed change has arrived all the same. Nobody waits long to hear that the connection is dead. */
+async function hasArrived(
+  remoteInvoiceId: string,
+  isIt: (record: Partial<RPayment>) => boolean,
+): Promise<boolean> {
+  const records = await getPaymentsFromParse(remoteInvoiceId, ARRIVAL_CALL).catch(() => []);
+  return records.some(isIt);
 }
 
-/** What may have been added, though the answer got lost. */
-const unheard = new Set<string>();
+type NewPayment = PaymentPlan & { paymentType?: number; date?: Date; [other: string]: unknown };
+
+/** Tells a deposit, a planned payment and one that came in from each other, and each from one of another size. */
+const kindOf = ({ paymentType, paymentMode, paymentValue, date }: Partial<RPayment>) =>
+  JSON.stringify([paymentType ?? PaymentTypes.NONE, paymentMode, paymentValue, Boolean(date)]);
+
+/** What may have been added, though the answer got lost; each with the records that were there before. */
+const unheard = new Map<string, Set<string | undefined>>();
 
 /** The user tries again when it fails. The client must not be said to have paid twice then. */
 async function addPayment(
@@ -77,18 +81,27 @@ async function addPayment(
   remoteInvoiceId: string,
   payment: NewPayment,
 ): Promise<void> {
-  const { paymentMode, paymentValue, date } = payment;
-  const name = JSON.stringify([remoteInvoiceId, paymentMode, paymentValue, Boolean(date)]);
-  const invoiceId = await getInvoiceIdByRemoteId(remoteInvoiceId);
-  const isThere = unheard.has(name) && (await hasArrived(remoteInvoiceId, payment));
+  const name = `${remoteInvoiceId} ${kindOf(payment)}`;
+  const [invoiceId, records] = await Promise.all([
+    getInvoiceIdByRemoteId(remoteInvoiceId),
+    getPaymentsFromParse(remoteInvoiceId),
+  ]);
+  const before = unheard.get(name);
+  // Whoever sees an earlier try's payment here already and records another one means it.
+  const isKnown = ({ remoteId }: Partial<RPayment>) =>
+    !before || before.has(remoteId) || realm().get(RPayment, remoteId ?? '') !== null;
+  const known = new Set(records.filter(isKnown).map(({ remoteId }) => remoteId));
+  const isIt = (record: Partial<RPayment>) =>
+    !record.deleted && !known.has(record.remoteId) && kindOf(record) === kindOf(payment);
   try {
-    if (!isThere) await Parse.Cloud.run(cloudFunction, { invoiceId, payment });
-    unheard.delete(name);
+    if (!records.some(isIt)) await ask(cloudFunction, { invoiceId, payment });
   } catch (error) {
-    if (await hasArrived(remoteInvoiceId, payment).catch(() => false)) return;
-    unheard.add(name);
-    throw error;
+    if (!(await hasArrived(remoteInvoiceId, isIt))) {
+      unheard.set(name, known);
+      throw error;
+    }
   }
+  unheard.delete(name);
 }
 
 export const addUpcomingPayment = ({
@@ -137,7 +150,20 @@ async function updatePayment(
   payment: Named & Record<string, unknown>,
   options?: { markPaid: true },
 ): Promise<void> {
-  await Parse.Cloud.run('invoiceUpdatePayment', { ...options, payment });
+  try {
+    await ask('invoiceUpdatePayment', { ...options, payment });
+  } catch (error) {
+    const { objectId } = payment;
+    const known = realm()
+      .all(RPayment)
+      .toArray()
+      .find(record => record.objectId === objectId);
+    const isIt = (record: object) =>
+      Object.entries(payment).every(
+        ([name, value]) => value === undefined || isSame(value, (record as typeof payment)[name]),
+      );
+    if (!known?.invoiceRemoteId || !(await hasArrived(known.invoiceRemoteId, isIt))) throw error;
+  }
 }
 
 export const updateUpcomingPayment = ({
@@ -218,5 +244,5 @@ export async function markPaidUnpaidInParse(
   paid: boolean,
   paymentMethodValue?: string,
 ): Promise<void> {
-  await Parse.Cloud.run('markPaymentsPaidOrUnpaid', { invoiceRemoteId, paid, paymentMethodValue });
+  await ask('markPaymentsPaidOrUnpaid', { invoiceRemoteId, paid, paymentMethodValue });
 }

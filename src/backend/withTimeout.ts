@@ -6,6 +6,9 @@ import { ApiErrorMessages } from './errors';
  */
 export const COVERED_CALL = 30_000;
 
+/** The question whether a call arrived whose answer didn't come. */
+export const ARRIVAL_CALL = 10_000;
+
 /** The backend's answer to a sign-out. The device is signed out without it too, so nobody waits long. */
 export const SIGN_OUT_CALL = 5000;
 

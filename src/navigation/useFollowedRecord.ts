@@ -8,6 +8,9 @@ interface Keyed {
   remoteId: string;
 }
 
+/** What a form begins with that makes a record: there is nothing to follow yet. */
+export const newRecord: Keyed = { remoteId: '' };
+
 /**
  * Keeps a form at its record as other devices and browser tabs store it, until somebody types; one that was deleted
  * there closes the screen. Gives the record from which the typing began.

@@ -24,6 +24,13 @@ export const getCompletedPayments = (remoteId: string) =>
 
 export type PlainPayment = Omit<RPayment, 'updated' | 'updatedAt'>;
 
+/** The client paid with a payment service, which has noted it: nothing about it is the user's to change. */
+export const isPaidOnline = ({
+  provider,
+  transactionId,
+}: Pick<Partial<RPayment>, 'provider' | 'transactionId'>): boolean =>
+  Boolean(provider || transactionId);
+
 /** Plain copies, as the calculation functions and the payment screens take them. */
 export const parseRealmPayments = (payments: Iterable<RPayment>): PlainPayment[] =>
   Array.from(payments, payment => {

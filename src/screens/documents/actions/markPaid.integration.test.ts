@@ -7,10 +7,15 @@ process.env.EXPO_PUBLIC_LOCAL_BACKEND_URL = backend.url;
 const { Parse } = await import('../../../backend/parse');
 const { initializeParse, setSessionToken } = await import('../../../backend/session');
 const { getParseObjectWithServerData } = await import('../../../backend/records/fetch');
-const { addHistoricalPayment, getPaymentsFromParse } = await import(
-  '../../../backend/paymentFunctions'
-);
+const {
+  addDeposit,
+  addHistoricalPayment,
+  addUpcomingPayment,
+  getPaymentsFromParse,
+  updateDeposit,
+} = await import('../../../backend/paymentFunctions');
 const { loadPayments } = await import('../../../backend/loadPayments');
+const { COVERED_CALL } = await import('../../../backend/withTimeout');
 const { flagsmith } = await import('../../../diagnostics/flags');
 const { sessionStateSeam } = await import('../../../seams/session');
 const { ensureInvoiceInSync, ensureInvoiceInSyncSeam } = await import('../../../seams/sync');
@@ -23,6 +28,7 @@ const { getCompletedPayments } = await import('../../../models/documents/payment
 const { getInvoiceByRemoteId, saveInvoice } = await import('../../../models/documents/record');
 const { calculate, updateTotals } = await import('../../../models/documents/totals');
 
+const setTimer = globalThis.setTimeout;
 const session = { sessionToken: '', loginEmail: '' };
 initializeParse();
 sessionStateSeam.bind(() => session);
@@ -90,6 +96,54 @@ it('records a payment once when its answer gets lost and the user tries again', 
   await loadPayments(remoteId);
   await pay();
   expect(await getPaymentsFromParse(remoteId)).toHaveLength(2);
+});
+
+it('takes no other payment for the one whose request failed', async () => {
+  const { remoteId } = await storedInvoice();
+  await ensureInvoiceInSync(remoteId);
+  const plan = { remoteInvoiceId: remoteId, paymentMode: 1, paymentValue: 20 };
+  const pay = () =>
+    addHistoricalPayment({
+      remoteInvoiceId: remoteId,
+      payment: { paymentMode: 2, paymentValue: 20, amount: 20, date: new Date() },
+    });
+  await pay();
+  await addDeposit(plan);
+
+  const { run } = Parse.Cloud;
+  const failing = vi.spyOn(Parse.Cloud, 'run').mockImplementation((name, ...more) => {
+    if (name !== 'invoiceGetPayments') throw new Error('Network request failed');
+    return run.call(Parse.Cloud, name, ...more);
+  });
+  await expect(pay()).rejects.toThrow('Network request failed');
+  await expect(addUpcomingPayment(plan)).rejects.toThrow('Network request failed');
+  failing.mockRestore();
+  await pay();
+  await addUpcomingPayment(plan);
+  expect(await getPaymentsFromParse(remoteId)).toHaveLength(4);
+});
+
+it('asks what became of a change when its connection died silently', async () => {
+  const { remoteId } = await storedInvoice();
+  await ensureInvoiceInSync(remoteId);
+  const plan = { remoteInvoiceId: remoteId, paymentMode: 1, paymentValue: 20 };
+  const { run } = Parse.Cloud;
+  const dying = vi.spyOn(Parse.Cloud, 'run').mockImplementation(async (name, ...more) => {
+    const reply = await run.call(Parse.Cloud, name, ...more);
+    return name === 'invoiceGetPayments' ? reply : new Promise(() => undefined);
+  });
+  // Nobody has half a minute.
+  const waiting = vi
+    .spyOn(globalThis, 'setTimeout')
+    .mockImplementation(((work: () => void, delay?: number, ...more: unknown[]) =>
+      setTimer(work, delay === COVERED_CALL ? 1500 : delay, ...more)) as typeof setTimeout);
+  await addDeposit(plan);
+  await loadPayments(remoteId);
+  const [deposit] = await getPaymentsFromParse(remoteId);
+  await updateDeposit({ objectId: deposit!.objectId!, paymentMode: 1, paymentValue: 30 });
+  waiting.mockRestore();
+  dying.mockRestore();
+  expect(await getPaymentsFromParse(remoteId)).toMatchObject([{ paymentValue: 30 }]);
 });
 
 it('lets a sync go on when the backend never answers about payments', async () => {

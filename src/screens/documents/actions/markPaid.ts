@@ -1,12 +1,14 @@
 import { markPaidUnpaidInParse } from '../../../backend/paymentFunctions';
 import { loadPayments } from '../../../backend/loadPayments';
+import { ARRIVAL_CALL } from '../../../backend/withTimeout';
 import { trackButtonTap } from '../../../diagnostics/trackEvent';
 import { ZERO } from '../../../domain/decimal';
 import type { RInvoice } from '../../../models/database';
+import { getInvoicePaidStatus, PaidStatus } from '../../../models/documents/paidStatus';
 import { isPartialPaymentsMobile } from '../../../models/documents/payments';
 import { getInvoiceByRemoteId } from '../../../models/documents/record';
 import { calculate, updateTotals } from '../../../models/documents/totals';
-import { ensureInvoiceInSync } from '../../../seams/sync';
+import { syncCovered } from '../syncCovered';
 
 async function markInBackend(
   { remoteId }: RInvoice,
@@ -14,9 +16,17 @@ async function markInBackend(
   method?: string,
 ): Promise<void> {
   // The backend must know the document as it stands here: a later push would undo the mark.
-  await ensureInvoiceInSync(remoteId);
-  await markPaidUnpaidInParse(remoteId, paid, method);
-  await ensureInvoiceInSync(remoteId);
+  await syncCovered(remoteId);
+  try {
+    await markPaidUnpaidInParse(remoteId, paid, method);
+  } catch (error) {
+    // It may have arrived all the same.
+    await syncCovered(remoteId, ARRIVAL_CALL).catch(() => undefined);
+    const isPaid = getInvoicePaidStatus(getInvoiceByRemoteId(remoteId)!) === PaidStatus.Paid;
+    if (isPaid !== paid) throw error;
+    return;
+  }
+  await syncCovered(remoteId);
 }
 
 async function reloaded({ remoteId }: RInvoice): Promise<RInvoice> {

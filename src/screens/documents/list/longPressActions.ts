@@ -1,21 +1,15 @@
 import type { IntlShape } from 'react-intl';
 import { showActionSheet } from '../../../components/actionSheet';
-import { alertMessage } from '../../../components/alerts';
 import { EmailType } from '../../../delivery/emailType';
-import { logError } from '../../../diagnostics/logError';
 import { DocTypes } from '../../../domain/docTypes';
-import {
-  appMessages,
-  errorMessages,
-  invoiceMessages,
-  type MessageDefinition,
-} from '../../../i18n/messages';
+import { appMessages, invoiceMessages, type MessageDefinition } from '../../../i18n/messages';
 import type { RInvoice } from '../../../models/database';
 import { getInvoicePaidStatus, PaidStatus } from '../../../models/documents/paidStatus';
 import type { RouteParams } from '../../../navigation/routes';
 import { supportsOpenIn, supportsPrinting } from '../../../platform/platformHelpers';
 import { documentActions } from '../actions/documentActions';
 import { storedDocument } from '../actions/storedDocument';
+import { tellOfFailedAction } from '../tellOfFailedAction';
 
 export interface RowContext {
   intl: IntlShape;
@@ -80,8 +74,7 @@ export async function onLongPress(
     });
     if (index !== undefined && target.current()) await choices[index]?.[1]();
   } catch (error) {
-    void logError(error, 'invoice');
-    alertMessage({ message: intl.formatMessage(errorMessages.errorHasOccurred), intl });
+    void tellOfFailedAction(error, intl);
   } finally {
     busy.delete(remoteId);
   }

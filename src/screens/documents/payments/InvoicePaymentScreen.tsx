@@ -7,13 +7,14 @@ import { numberError, requiredError } from '../../../components/validators';
 import { formatCurrency } from '../../../i18n/formatting';
 import { invoiceMessages } from '../../../i18n/messages';
 import type { RInvoicePayment } from '../../../models/database';
-import { getInitialPaymentValues } from '../../../models/documents/payments';
+import { getInitialPaymentValues, isPaidOnline } from '../../../models/documents/payments';
 import type { ScreenProps } from '../../../navigation/routes';
 import { subScreenHeader } from '../../../navigation/subScreenHeader';
 import { useScreenForm } from '../../../navigation/useScreenForm';
 import { useUnfinishedForm } from '../../../navigation/useUnfinishedForm';
 import { amountOf, type PaymentValues, paymentFrom } from './paymentForm';
 import { PaymentDatePickerField, PaymentMethodField } from './paymentFields';
+import { ReceivedPayment } from './ReceivedPayment';
 
 type Props = ScreenProps<'InvoicePaymentScreen'>;
 
@@ -26,7 +27,7 @@ export const invoicePaymentNavigationOptions = ({ route }: Pick<Props, 'route'>)
     route,
     // Only a payment that is in the document's list can be taken out of it.
     right:
-      payment.index === undefined
+      payment.index === undefined || isPaidOnline(payment)
         ? undefined
         : () => (
             <HeaderButton
@@ -58,6 +59,8 @@ export function InvoicePaymentScreen({ navigation, route: { params } }: Props) {
   });
   useUnfinishedForm(form);
 
+  const { payment } = params;
+  if (isPaidOnline(payment)) return <ReceivedPayment {...payment} method={payment.paymentMethod} />;
   return (
     <ScreenScrollView testID="invoicePaymentScreen">
       <Section>

@@ -7,13 +7,25 @@ import { HorizontalSeparator, Section } from '../../../components/rows';
 import { trackButtonTap, trackNavTap } from '../../../diagnostics/trackEvent';
 import type { DocTypes } from '../../../domain/docTypes';
 import { invoiceMessages } from '../../../i18n/messages';
+import { RPayment } from '../../../models/database';
+import { isPaidOnline } from '../../../models/documents/payments';
 import { invoiceToUniversalInvoice } from '../../../models/documents/totals';
+import { isSame } from '../../../models/layChanges';
 import type { ScreenProps } from '../../../navigation/routes';
+import { newRecord, useFollowedRecord } from '../../../navigation/useFollowedRecord';
 import { useScreenForm } from '../../../navigation/useScreenForm';
 import { useUnfinishedForm } from '../../../navigation/useUnfinishedForm';
-import { ensureInvoiceInSync } from '../../../seams/sync';
+import { syncCovered } from '../syncCovered';
 import { PaymentDatePickerField, PaymentMethodField, PaymentPlanFields } from './paymentFields';
-import { amountOfPlan, planErrors, planOf, type PlanValues, planValuesOf } from './planForm';
+import {
+  amountOfPlan,
+  dayOrTime,
+  planErrors,
+  planOf,
+  type PlanValues,
+  planValuesOf,
+} from './planForm';
+import { ReceivedPayment } from './ReceivedPayment';
 import { usePaymentChange } from './usePaymentChange';
 
 interface Values extends PlanValues {
@@ -34,13 +46,18 @@ export function ManageHistoricalPaymentScreen({
 
   const store = async ({ date, notes, paymentMethod, ...values }: Values) => {
     const plan = planOf(values);
-    const amount = amountOfPlan(invoiceToUniversalInvoice(invoice), plan);
+    const known = followed.current as Partial<RPayment>;
+    // What came in stays what it is, however the total has changed since.
+    const isSamePlan = isSame(plan, planOf(planValuesOf(intl, known)));
+    const amount =
+      (isSamePlan ? known.amount : undefined) ??
+      amountOfPlan(invoiceToUniversalInvoice(invoice), plan);
     const record = { ...plan, method: paymentMethod, date, notes, amount };
     if (payment?.objectId) {
       await updateHistoricalPayment({ payment: { objectId: payment.objectId, ...record } });
     } else {
       // The backend can only add to a document that it has.
-      await ensureInvoiceInSync(invoice.remoteId);
+      await syncCovered(invoice.remoteId);
       forgetTyping();
       await addHistoricalPayment({ remoteInvoiceId: invoice.remoteId, payment: record });
     }
@@ -48,18 +65,19 @@ export function ManageHistoricalPaymentScreen({
       action: payment ? 'payment-updated-historical' : 'payment-added-historical',
       amount,
       ...plan,
-      date,
+      date: dayOrTime(date),
     });
   };
 
+  const valuesOf = (record?: RPayment): Values => ({
+    ...planValuesOf(intl, record),
+    paymentMethod: record?.method ?? undefined,
+    date: record?.date ?? new Date(),
+    notes: record?.notes ?? '',
+  });
   const form = useScreenForm<Values>({
     navigation,
-    getInitialValues: () => ({
-      ...planValuesOf(intl, payment),
-      paymentMethod: payment?.method ?? undefined,
-      date: payment?.date ?? new Date(),
-      notes: payment?.notes ?? '',
-    }),
+    getInitialValues: () => valuesOf(payment),
     validate: values => planErrors(intl, values, null),
     async save(values) {
       const isOver = await run(() => store(values));
@@ -68,6 +86,7 @@ export function ManageHistoricalPaymentScreen({
     },
   });
 
+  const followed = useFollowedRecord(form, RPayment, payment ?? newRecord, valuesOf);
   const forgetTyping = useUnfinishedForm(form, {
     documentId: invoice.remoteId,
     docType: invoice.docType as DocTypes,
@@ -75,6 +94,7 @@ export function ManageHistoricalPaymentScreen({
     paymentId: payment?.objectId ?? undefined,
   });
 
+  if (payment && isPaidOnline(payment)) return <ReceivedPayment {...payment} />;
   return (
     <ScreenSafeBackground>
       <ScreenScrollView testID="manageHistoricalPaymentScreen">

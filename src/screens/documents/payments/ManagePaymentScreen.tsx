@@ -10,22 +10,32 @@ import {
 } from '../../../backend/paymentFunctions';
 import { LoadingIndicatorPrompt } from '../../../components/banners';
 import { ScreenSafeBackground, ScreenScrollView } from '../../../components/containers';
-import { type FieldProps, TextField } from '../../../components/form';
+import { type FieldProps, TextField, unwatched } from '../../../components/form';
 import { HorizontalSeparator, Section } from '../../../components/rows';
 import { requiredError } from '../../../components/validators';
 import { trackButtonTap, trackNavTap, trackScreenView } from '../../../diagnostics/trackEvent';
 import { type DocTypes, PaymentTypes } from '../../../domain/docTypes';
 import { invoiceMessages } from '../../../i18n/messages';
+import { RPayment, useRecord } from '../../../models/database';
 import { invoiceToUniversalInvoice } from '../../../models/documents/totals';
 import type { ScreenProps } from '../../../navigation/routes';
+import { newRecord, useFollowedRecord } from '../../../navigation/useFollowedRecord';
 import { useScreenForm } from '../../../navigation/useScreenForm';
 import { useUnfinishedForm } from '../../../navigation/useUnfinishedForm';
-import { ensureInvoiceInSync } from '../../../seams/sync';
+import { syncCovered } from '../syncCovered';
 import { MarkPaidButton } from './MarkPaidButton';
 import { PaymentDatePickerField, PaymentPlanFields } from './paymentFields';
 import { choosePaymentMethod } from './paymentMethods';
-import { amountOfPlan, planErrors, planOf, type PlanValues, planValuesOf } from './planForm';
-import { usePaymentChange } from './usePaymentChange';
+import {
+  amountOfPlan,
+  dayOrTime,
+  planErrors,
+  planOf,
+  type PlanValues,
+  planValuesOf,
+} from './planForm';
+import { ReceivedPayment } from './ReceivedPayment';
+import { isStillPlanned, usePaymentChange } from './usePaymentChange';
 
 interface Values extends PlanValues {
   name: string;
@@ -51,28 +61,30 @@ export function ManagePaymentScreen({ navigation, route }: ScreenProps<'ManagePa
     const plan = planOf(values);
     const added = { ...plan, label, remoteInvoiceId: invoice.remoteId };
     // The backend can only add to a document that it has.
-    await ensureInvoiceInSync(invoice.remoteId);
+    await syncCovered(invoice.remoteId);
     forgetTyping();
     if (isDeposit) await addDeposit(added);
     else await addUpcomingPayment({ ...added, dueDate: dueDate ?? undefined });
-    void trackNavTap({ action: 'payment-added', isDeposit, ...plan, dueDate });
+    void trackNavTap({ action: 'payment-added', isDeposit, ...plan, dueDate: dayOrTime(dueDate) });
   };
-  const update = (objectId: string, { dueDate, ...values }: Values) => {
-    const changed = { objectId, ...planOf(values) };
+  const update = async (planned: RPayment, { dueDate, ...values }: Values) => {
+    if (!(await isStillPlanned(planned))) return false;
+    const changed = { objectId: planned.objectId, ...planOf(values) };
     return isDeposit
       ? updateDeposit(changed)
       : updateUpcomingPayment({ ...changed, dueDate: dueDate ?? undefined });
   };
 
+  const valuesOf = (record?: RPayment): Values => ({
+    ...planValuesOf(intl, record),
+    name:
+      record?.label ??
+      formatMessage(isDeposit ? invoiceMessages.paymentDepositsTitle : invoiceMessages.payment),
+    dueDate: record && !isDeposit ? (record.dueDate ?? null) : new Date(),
+  });
   const form = useScreenForm<Values>({
     navigation,
-    getInitialValues: () => ({
-      ...planValuesOf(intl, payment),
-      name:
-        payment?.label ??
-        formatMessage(isDeposit ? invoiceMessages.paymentDepositsTitle : invoiceMessages.payment),
-      dueDate: payment && !isDeposit ? (payment.dueDate ?? null) : new Date(),
-    }),
+    getInitialValues: () => valuesOf(payment),
     validate: values => ({
       ...planErrors(intl, values, invoice.total ?? null),
       dueDate:
@@ -80,9 +92,10 @@ export function ManagePaymentScreen({ navigation, route }: ScreenProps<'ManagePa
           ? undefined
           : requiredError(intl, formatMessage(invoiceMessages.dueDateLabel)),
     }),
-    save: values => run(() => (payment?.objectId ? update(payment.objectId, values) : add(values))),
+    save: values => run(() => (payment ? update(payment, values) : add(values))),
   });
 
+  useFollowedRecord(form, RPayment, payment ?? newRecord, valuesOf);
   const forgetTyping = useUnfinishedForm(form, {
     documentId: invoice.remoteId,
     docType: invoice.docType as DocTypes,
@@ -91,27 +104,43 @@ export function ManagePaymentScreen({ navigation, route }: ScreenProps<'ManagePa
     isDeposit,
   });
 
-  const markPaid = async (objectId: string) => {
+  const stored = useRecord(RPayment, payment?.remoteId ?? '');
+  // What is being marked paid here just now closes the screen.
+  const received = stored?.date && !isBusy ? stored : undefined;
+  useEffect(() => {
+    // Nothing of what was typed can be stored any more.
+    if (received) unwatched(form).resetForm();
+  }, [received, form]);
+
+  const markPaid = async (planned: RPayment) => {
     const method = await choosePaymentMethod(intl);
     if (!method) return;
     const { dueDate, ...values } = form.values;
     const plan = planOf(values);
     const paymentType = isDeposit ? PaymentTypes.DEPOSIT : PaymentTypes.NONE;
     const amount = amountOfPlan(invoiceToUniversalInvoice(invoice), {
-      ...payment,
+      ...planned,
       ...plan,
       paymentType,
     });
     const isOver = await run(async () => {
-      const paid = { objectId, method, ...plan, amount };
+      if (!(await isStillPlanned(planned))) return false;
+      const paid = { objectId: planned.objectId, method, ...plan, amount };
       if (isDeposit) await markPaidDeposit(paid);
       else await markPaidUpcomingPayment({ ...paid, dueDate: dueDate ?? undefined });
-      const event = { action: 'payment-marked-paid', isDeposit, ...plan, dueDate, amount };
-      void trackButtonTap(event);
+      void trackButtonTap({
+        action: 'payment-marked-paid',
+        isDeposit,
+        ...plan,
+        dueDate: dayOrTime(dueDate),
+        amount,
+      });
+      return true;
     });
     if (isOver) navigation.goBack();
   };
 
+  if (received) return <ReceivedPayment {...received} />;
   return (
     <ScreenSafeBackground>
       <ScreenScrollView testID="managePaymentScreen">
@@ -134,11 +163,8 @@ export function ManagePaymentScreen({ navigation, route }: ScreenProps<'ManagePa
             />
           )}
         </Section>
-        {payment?.objectId ? (
-          <MarkPaidButton
-            disabled={!form.isValid}
-            onPress={() => void markPaid(payment.objectId!)}
-          />
+        {payment ? (
+          <MarkPaidButton disabled={!form.isValid} onPress={() => void markPaid(payment)} />
         ) : null}
       </ScreenScrollView>
       {isBusy ? <LoadingIndicatorPrompt /> : null}

@@ -1,15 +1,17 @@
 import { HeaderButton } from '../../../components/buttons';
-import { showAlert } from '../../../components/alerts';
 import { deleteUpcomingOrDepositPayment } from '../../../backend/paymentFunctions';
 import { trackNavTap } from '../../../diagnostics/trackEvent';
 import { PaymentTypes } from '../../../domain/docTypes';
-import { appMessages, errorMessages, invoiceMessages } from '../../../i18n/messages';
+import { appMessages, invoiceMessages } from '../../../i18n/messages';
 import { staticIntl } from '../../../i18n/staticIntl';
+import { RPayment, useRecord } from '../../../models/database';
+import { isPaidOnline } from '../../../models/documents/payments';
 import { invoiceToUniversalInvoice } from '../../../models/documents/totals';
 import type { ScreenProps } from '../../../navigation/routes';
 import { subScreenHeader } from '../../../navigation/subScreenHeader';
-import { amountOfPlan } from './planForm';
-import { bringPaymentsHere } from './usePaymentChange';
+import { tellOfFailedAction } from '../tellOfFailedAction';
+import { amountOfPlan, dayOrTime } from './planForm';
+import { bringPaymentsHere, isStillPlanned } from './usePaymentChange';
 
 type Props = ScreenProps<'ManagePaymentScreen'> | ScreenProps<'ManageHistoricalPaymentScreen'>;
 
@@ -21,34 +23,46 @@ async function deletePayment({ navigation, route: { params } }: Props): Promise<
   if (!payment?.objectId || beingDeleted.has(payment.objectId)) return;
   const { objectId, dueDate, paymentMode, paymentValue, paymentType } = payment;
   beingDeleted.add(objectId);
+  // Its screen closes by itself once the deletion is stored here.
+  const leave = () => {
+    if (navigation.isFocused()) navigation.goBack();
+  };
   try {
+    if (!payment.date && !(await isStillPlanned(payment))) return;
     await deleteUpcomingOrDepositPayment({ payment: { objectId } });
     await bringPaymentsHere(invoice.remoteId);
     void trackNavTap({
       action: 'payment-deleted',
-      dueDate,
+      dueDate: dayOrTime(dueDate),
       paymentMode,
       paymentValue,
       amount: amountOfPlan(invoiceToUniversalInvoice(invoice), payment),
       isDeposit: paymentType === PaymentTypes.DEPOSIT,
     });
-    navigation.goBack();
-  } catch {
-    showAlert({
-      title: '',
-      message: staticIntl.formatMessage(errorMessages.errorHasOccurred),
-      buttons: [
-        {
-          text: staticIntl.formatMessage(appMessages.discard),
-          style: 'destructive',
-          onPress: () => navigation.goBack(),
-        },
-        { text: staticIntl.formatMessage(appMessages.edit) },
-      ],
-    });
+    leave();
+  } catch (error) {
+    void tellOfFailedAction(error, staticIntl, [
+      { text: staticIntl.formatMessage(appMessages.discard), style: 'destructive', onPress: leave },
+      { text: staticIntl.formatMessage(appMessages.edit) },
+    ]);
   } finally {
     beingDeleted.delete(objectId);
   }
+}
+
+/** Deletes what is planned or was recorded by hand. What a client paid online stays. */
+function DeletePaymentButton(props: Props & { payment: RPayment }) {
+  const { payment } = props;
+  const stored = useRecord(RPayment, payment.remoteId) ?? payment;
+  // Planned when it opened, and paid since.
+  const isReceived = Boolean(stored.date) && !payment.date;
+  return isReceived || isPaidOnline(stored) ? null : (
+    <HeaderButton
+      iconName="delete"
+      accessibilityLabel="Delete payment button"
+      onPress={() => void deletePayment(props)}
+    />
+  );
 }
 
 /** The header of both screens that manage a payment record. */
@@ -60,14 +74,6 @@ export const ManagePaymentNavigationOptions = (props: Props) => {
     title: route.name === 'ManagePaymentScreen' ? planned : invoiceMessages.manageHistoricalPayment,
     backLabel: 'Manage payment back',
     route,
-    right: payment
-      ? () => (
-          <HeaderButton
-            iconName="delete"
-            accessibilityLabel="Delete payment button"
-            onPress={() => void deletePayment(props)}
-          />
-        )
-      : undefined,
+    right: payment ? () => <DeletePaymentButton {...props} payment={payment} /> : undefined,
   });
 };

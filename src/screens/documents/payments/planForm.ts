@@ -1,5 +1,8 @@
+import { isEqual } from 'date-fns/isEqual';
+import { startOfDay } from 'date-fns/startOfDay';
 import type { IntlShape } from 'react-intl';
 import { numberError, requiredError } from '../../../components/validators';
+import { dateToString } from '../../../domain/dateTexts';
 import { bigAmount } from '../../../domain/decimal';
 import { PaymentModes, PaymentRates } from '../../../domain/docTypes';
 import type { CalculationDocument, PaymentRecord } from '../../../domain/universalInvoice';
@@ -65,6 +68,10 @@ export const planOf = ({ paymentMode, paymentRate, paymentFlat }: PlanValues) =>
   paymentMode,
   paymentValue: paymentMode === PaymentModes.FLAT ? parseNumber(paymentFlat) : paymentRate,
 });
+
+/** A picked day is reported as that day: as a time it would read as the day before, east of Greenwich. */
+export const dayOrTime = (date: Date | null | undefined): string | undefined =>
+  date && isEqual(date, startOfDay(date)) ? dateToString(date) : date?.toISOString();
 
 /** The money that the payment stands for on this document, to the cent. */
 export const amountOfPlan = (document: CalculationDocument, payment: Partial<PaymentRecord>) =>

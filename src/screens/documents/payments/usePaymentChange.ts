@@ -1,20 +1,35 @@
 import { useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { loadPayments } from '../../../backend/loadPayments';
-import { alertMessage } from '../../../components/alerts';
 import { logError } from '../../../diagnostics/logError';
-import { errorMessages } from '../../../i18n/messages';
-import { ensureInvoiceInSync } from '../../../seams/sync';
+import { RPayment, realm } from '../../../models/database';
+import { syncCovered } from '../syncCovered';
+import { tellOfFailedAction } from '../tellOfFailedAction';
 
 /** What the server changed comes here with the next sync at the latest; a failure now must not look like a lost payment. */
 export async function bringPaymentsHere(invoiceRemoteId: string): Promise<void> {
   void loadPayments(invoiceRemoteId);
-  await ensureInvoiceInSync(invoiceRemoteId).catch((error: unknown) => logError(error, 'sync'));
+  await syncCovered(invoiceRemoteId).catch((error: unknown) => logError(error, 'sync'));
+}
+
+/**
+ * A client may have paid it online since it was last seen here: that must be neither changed nor paid once more. Rejects
+ * when it was deleted elsewhere.
+ */
+export async function isStillPlanned({
+  remoteId,
+  invoiceRemoteId,
+}: Pick<RPayment, 'remoteId' | 'invoiceRemoteId'>): Promise<boolean> {
+  if (invoiceRemoteId) await loadPayments(invoiceRemoteId);
+  const stored = realm().get(RPayment, remoteId);
+  if (stored?.deleted) throw new Error('This planned payment was deleted elsewhere');
+  return !stored?.date;
 }
 
 /**
  * Payment records are changed by the backend. `run` asks it for one change at a time and brings the result here;
- * when the backend couldn't do it, the user is told. It resolves once the screen may close.
+ * when the backend couldn't do it, the user is told. It resolves once the screen may close, to `false` if the change
+ * says that it is to stay.
  */
 export function usePaymentChange(invoiceRemoteId: string) {
   const intl = useIntl();
@@ -26,17 +41,11 @@ export function usePaymentChange(invoiceRemoteId: string) {
     isRunning.current = true;
     setBusy(true);
     try {
-      await change();
+      if ((await change()) === false) return false;
       await bringPaymentsHere(invoiceRemoteId);
-    } catch {
+    } catch (error) {
       setBusy(false);
-      await new Promise<void>(resolve => {
-        alertMessage({
-          message: intl.formatMessage(errorMessages.errorHasOccurred),
-          intl,
-          onPress: resolve,
-        });
-      });
+      await tellOfFailedAction(error, intl);
     } finally {
       isRunning.current = false;
       setBusy(false);

@@ -1,8 +1,9 @@
 import type { IntlShape } from 'react-intl';
-import { alertError, alertMessage } from '../../../components/alerts';
+import { alertError } from '../../../components/alerts';
 import { ask } from '../../../components/ask';
 import { succeeds } from '../../../components/succeeds';
 import { EmailType } from '../../../delivery/emailType';
+import { logError } from '../../../diagnostics/logError';
 import type { DocTypes } from '../../../domain/docTypes';
 import {
   appMessages,
@@ -13,6 +14,7 @@ import {
 import { isPartialPaymentsMobile } from '../../../models/documents/payments';
 import { getInvoiceByRemoteId } from '../../../models/documents/record';
 import { type ActedDocument, documentActions } from '../../documents/actions/documentActions';
+import { tellOfFailedAction } from '../../documents/tellOfFailedAction';
 import type { DocumentEditor } from './DocumentEditor';
 import { onceAtATime } from './onceAtATime';
 
@@ -51,8 +53,7 @@ export function createDocumentActions(
 ) {
   const actions = documentActions(openDocument(editor), getIntl);
   const format = (message: MessageDefinition) => getIntl().formatMessage(message);
-  const showFailure = () =>
-    alertMessage({ message: format(errorMessages.errorHasOccurred), intl: getIntl() });
+  const showFailure = (error: unknown) => void tellOfFailedAction(error, getIntl());
 
   const handleEmail = onceAtATime(async (emailType: EmailType = EmailType.Invoice) => {
     await editor.settled();
@@ -62,9 +63,10 @@ export function createDocumentActions(
   });
 
   const convert = onceAtATime(() =>
-    actions
-      .convert(navigation.popToTop)
-      .catch(() => alertError(new Error(format(errorMessages.errorHasOccurred)), getIntl())),
+    actions.convert(navigation.popToTop).catch((error: unknown) => {
+      void logError(error, 'invoice');
+      alertError(new Error(format(errorMessages.errorHasOccurred)), getIntl());
+    }),
   );
 
   const makeEstimate = onceAtATime(async () => {

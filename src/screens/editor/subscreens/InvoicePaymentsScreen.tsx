@@ -11,6 +11,7 @@ import { formatCurrency, formatDate } from '../../../i18n/formatting';
 import { localeStore } from '../../../i18n/localeStore';
 import { appMessages, invoiceMessages } from '../../../i18n/messages';
 import type { RInvoicePayment } from '../../../models/database';
+import { isPaidOnline } from '../../../models/documents/payments';
 import { calculate, updateTotals } from '../../../models/documents/totals';
 import type { ScreenProps } from '../../../navigation/routes';
 import { subScreenHeader } from '../../../navigation/subScreenHeader';
@@ -90,7 +91,9 @@ export const InvoicePaymentsScreen = observer(({ navigation, route: { params } }
             payment={payment}
             separator={index < count - 1}
             onPress={() => edit({ ...payment, index })}
-            onLongPress={() => void onDelete({ ...payment, index })}
+            onLongPress={
+              isPaidOnline(payment) ? undefined : () => void onDelete({ ...payment, index })
+            }
           />
         ))}
         {count > 0 ? <HorizontalSeparator /> : null}
@@ -120,7 +123,7 @@ interface PaymentRowProps {
   payment: RInvoicePayment;
   separator: boolean;
   onPress: () => void;
-  onLongPress: () => void;
+  onLongPress: (() => void) | undefined;
 }
 
 const PaymentRow = observer(({ payment: { amount, date, notes }, ...row }: PaymentRowProps) => {
