@@ -83,6 +83,17 @@ describe('saving', () => {
     expect(store.rootKey).toBe('de-DE 1 dd.MM.yyyy');
   });
 
+  it('lets dates follow the language until a format is chosen', async () => {
+    const store = new LocaleStore();
+    await store.setLocaleData('pl-PL', 1, 'USD');
+    expect([store.dateFormat, settings[SettingKeys.LocaleDateFormat]]).toEqual([
+      'dd.MM.yyyy',
+      undefined,
+    ]);
+    await store.setLocaleData('ja-JP', 1, 'USD', 'dd.MM.yyyy');
+    expect(settings[SettingKeys.LocaleDateFormat]).toBe('dd.MM.yyyy');
+  });
+
   it('keeps the old values when the write fails', async () => {
     failure = new Error('disk full');
     const store = new LocaleStore();
@@ -119,10 +130,15 @@ it.each([
 );
 
 it('writes dates as the locale does', () => {
-  expect(['en-CA', 'en-ZA', 'pt-BR'].map(defaultDateFormat)).toEqual([
+  const places = ['en-CA', 'en-ZA', 'pt-BR', 'pl-PL', 'ja-JP', 'es-419', 'fr-CA'];
+  expect(places.map(defaultDateFormat)).toEqual([
     'MM/dd/yyyy',
     'yyyy/MM/dd',
     'dd-MM-yyyy',
+    'dd.MM.yyyy',
+    'yyyy/MM/dd',
+    'dd/MM/yyyy',
+    'yyyy-MM-dd',
   ]);
 });
 

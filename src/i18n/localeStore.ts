@@ -99,12 +99,12 @@ export class LocaleStore {
     this.isUpdated = uuid();
   }
 
-  /** What is as it was isn't written: a value that follows the language goes on doing so. Rejects, and changes nothing, when the settings can't be written or the language's texts can't be had. */
+  /** Without a date format, dates go on following the language. What is as it was isn't written. Rejects, and changes nothing, when the settings can't be written or the language's texts can't be had. */
   async setLocaleData(
     locale: string,
     taxMonth: number,
     currency: string,
-    dateFormat: string,
+    dateFormat = '',
   ): Promise<void> {
     if (!(await loadLocaleData(locale)))
       throw new Error(`The texts of ${locale} could not be loaded`);
@@ -112,22 +112,24 @@ export class LocaleStore {
       { name: SettingKeys.LocaleLanguage, value: locale, before: this.locale },
       { name: SettingKeys.LocaleTaxYearStartMonth, value: taxMonth, before: this.taxMonth },
       { name: SettingKeys.LocaleCurrencyCode, value: currency, before: this.currency },
-      { name: SettingKeys.LocaleDateFormat, value: dateFormat, before: this.dateFormat },
+      {
+        name: SettingKeys.LocaleDateFormat,
+        value: dateFormat,
+        before: settingText(SettingKeys.LocaleDateFormat),
+      },
     ];
     await localeServices().setSettings(
       chosen
-        .filter(({ value, before }) => value !== before)
+        .filter(({ value, before }) => value && value !== before)
         .map(({ name, value }) => ({ name, value })),
     );
-    this.logLocaleDataEvents([locale, taxMonth, currency, dateFormat]);
-    const followsLanguage =
-      dateFormat === this.dateFormat && !settingText(SettingKeys.LocaleDateFormat);
+    this.logLocaleDataEvents([locale, taxMonth, currency, dateFormat || this.dateFormat]);
     runInAction(() =>
       Object.assign(this, {
         locale,
         taxMonth,
         currency,
-        dateFormat: followsLanguage ? defaultDateFormat(locale) : dateFormat,
+        dateFormat: dateFormat || defaultDateFormat(locale),
       }),
     );
     void this.updateIntercomLanguage();

@@ -63,23 +63,41 @@ export function getSupportedLocale(tag?: string | null): LocaleCode {
   );
 }
 
-const dateFormatByLocale: Readonly<Record<string, DateFormat>> = {
+/** Like the Unicode data, where the language has no other pattern here yet. */
+const dateFormatByLocale: Readonly<Record<LocaleCode, DateFormat>> = {
+  'en-US': 'MM/dd/yyyy',
+  'en-CA': 'MM/dd/yyyy',
   'en-GB': 'dd/MM/yyyy',
   'en-AU': 'dd/MM/yyyy',
+  'en-ZA': 'yyyy/MM/dd',
+  'zh-CN': 'yyyy/MM/dd',
+  'zh-TW': 'yyyy/MM/dd',
+  'cs-CZ': 'dd.MM.yyyy',
+  'da-DK': 'dd.MM.yyyy',
+  'nl-NL': 'dd-MM-yyyy',
+  'fi-FI': 'dd.MM.yyyy',
   'fr-FR': 'dd/MM/yyyy',
+  'fr-CA': 'yyyy-MM-dd',
+  'de-DE': 'dd.MM.yyyy',
+  'hu-HU': 'yyyy.MM.dd',
   'id-ID': 'dd/MM/yyyy',
   'it-IT': 'dd/MM/yyyy',
-  'es-ES': 'dd/MM/yyyy',
+  'ja-JP': 'yyyy/MM/dd',
+  'ko-KR': 'yyyy.MM.dd',
   'ms-MY': 'dd/MM/yyyy',
-  'de-DE': 'dd.MM.yyyy',
   'nn-NO': 'dd.MM.yyyy',
-  'ru-RU': 'dd.MM.yyyy',
-  'en-ZA': 'yyyy/MM/dd',
+  'pl-PL': 'dd.MM.yyyy',
   'pt-BR': 'dd-MM-yyyy',
+  'ru-RU': 'dd.MM.yyyy',
+  'sk-SK': 'dd.MM.yyyy',
+  'es-419': 'dd/MM/yyyy',
+  'es-ES': 'dd/MM/yyyy',
+  'sv-SE': 'yyyy-MM-dd',
+  'tr-TR': 'dd.MM.yyyy',
 };
 
 export const defaultDateFormat = (locale: string): DateFormat =>
-  dateFormatByLocale[locale] ?? 'MM/dd/yyyy';
+  dateFormatByLocale[locale as LocaleCode] ?? 'MM/dd/yyyy';
 
 /** Names of the months by their number; 1 is January. */
 export const Months: Readonly<Record<number, MessageDefinition>> = Object.fromEntries(

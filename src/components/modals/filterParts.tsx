@@ -1,15 +1,18 @@
 import { type ReactNode, useState } from 'react';
+import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { dateToString } from '../../domain/dateTexts';
+import { formatDate } from '../../i18n/formatting';
+import { localeStore } from '../../i18n/localeStore';
 import { Touchable } from '../buttons/Touchable';
 import { DatePicker } from '../datePicker';
+import { Icon } from '../icons/Icon';
 import { Text, TextSmall } from '../text/texts';
 import { useTheme } from '../theme/theme';
 
 /** One choice of a dialog that narrows something down: its name and its control. */
 export const FilterRow = ({ title, children }: { title: string; children: ReactNode }) => (
   <View style={styles.row}>
-    <TextSmall>{title}</TextSmall>
+    <TextSmall accessibilityLabel={`Client statements filter : ${title}`}>{title}</TextSmall>
     {children}
   </View>
 );
@@ -26,7 +29,7 @@ interface DateFieldProps {
 export function DateField({ label, value, setValue, ...bounds }: DateFieldProps) {
   const { border } = useTheme();
   const [isOpen, setOpen] = useState(false);
-  const shown = dateToString(value);
+  const shown = formatDate(useIntl(), localeStore.dateFormat, value);
   return (
     <>
       <Touchable
@@ -35,6 +38,7 @@ export function DateField({ label, value, setValue, ...bounds }: DateFieldProps)
         onPress={() => setOpen(true)}
         style={[styles.date, { borderColor: border }]}
       >
+        <Icon name="calendar" />
         <Text>{shown}</Text>
       </Touchable>
       <DatePicker
@@ -59,5 +63,13 @@ const styles = StyleSheet.create({
     alignSelf: 'stretch',
     minHeight: 44,
   },
-  date: { borderWidth: 1, borderRadius: 6, paddingHorizontal: 12, paddingVertical: 10 },
+  date: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    borderWidth: 1,
+    borderRadius: 6,
+    paddingHorizontal: 12,
+    paddingVertical: 10,
+  },
 });

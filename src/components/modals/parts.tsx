@@ -43,12 +43,18 @@ export const BaseModalTitleText = styled(Text, theme => ({
 
 interface BaseModalTitleProps {
   title: string;
+  accessibilityLabel?: string;
   containerStyle?: StyleProp<ViewStyle>;
   titleStyle?: StyleProp<TextStyle>;
 }
-export const BaseModalTitle = ({ title, containerStyle, titleStyle }: BaseModalTitleProps) => (
+export const BaseModalTitle = ({
+  title,
+  accessibilityLabel,
+  containerStyle,
+  titleStyle,
+}: BaseModalTitleProps) => (
   <BaseModalTitleContainer style={containerStyle}>
-    <BaseModalTitleText role="heading" style={titleStyle}>
+    <BaseModalTitleText role="heading" accessibilityLabel={accessibilityLabel} style={titleStyle}>
       {title}
     </BaseModalTitleText>
   </BaseModalTitleContainer>

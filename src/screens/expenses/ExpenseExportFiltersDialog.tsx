@@ -77,7 +77,10 @@ function ExportFilters(props: ExportFiltersProps) {
   const hasEmail = email.includes('@');
   return (
     <>
-      <BaseModalTitle title={text(expenseMessages.exportFilterTitle)} />
+      <BaseModalTitle
+        title={text(expenseMessages.exportFilterTitle)}
+        accessibilityLabel="Expense export title"
+      />
       <BaseModalContentView style={styles.content}>
         <FilterRow title={text(expenseMessages.exportFilterFrom)}>
           <DateField

@@ -14,7 +14,7 @@ import { getIntlCurrency } from '../../domain/money';
 import { SettingKeys } from '../../domain/settingKeys';
 import { formatDate } from '../../i18n/formatting';
 import { loadLocaleData } from '../../i18n/localeData';
-import { DateFormats, Locales, Months } from '../../i18n/locales';
+import { DateFormats, defaultDateFormat, Locales, Months } from '../../i18n/locales';
 import { localeStore } from '../../i18n/localeStore';
 import { errorMessages, invoiceMessages, settingsMessages } from '../../i18n/messages';
 import { intlFor } from '../../i18n/staticIntl';
@@ -34,12 +34,18 @@ interface Region {
   locale: string;
   taxMonth: number;
   currency: string;
+  /** Empty while dates follow the language. */
   dateFormat: string;
 }
 
 const currentRegion = (): Region => {
-  const { locale, taxMonth, currency, dateFormat } = localeStore;
-  return { locale, taxMonth, currency, dateFormat };
+  const { locale, taxMonth, currency } = localeStore;
+  return {
+    locale,
+    taxMonth,
+    currency,
+    dateFormat: getSetting<string>(SettingKeys.LocaleDateFormat) || '',
+  };
 };
 
 const confirmRestart = (intl: IntlShape): Promise<void> =>
@@ -57,7 +63,7 @@ async function saveRegion(chosen: Region, intl: IntlShape): Promise<boolean> {
   const isOnlyCurrency =
     locale === localeStore.locale &&
     taxMonth === localeStore.taxMonth &&
-    dateFormat === localeStore.dateFormat;
+    dateFormat === currentRegion().dateFormat;
   if (isOnlyCurrency) {
     if (currency !== localeStore.currency)
       localeStore.setCurrency(currency, error => reportFailure(error, intl));
@@ -87,12 +93,6 @@ function usePreviewIntl(locale: string): IntlShape {
   return useMemo(() => intlFor(locale), [locale, loaded]);
 }
 
-/** Documents print their dates in the language's own way until a format is chosen. */
-const printedDateFormat = ({ dateFormat }: Region) =>
-  dateFormat === localeStore.dateFormat
-    ? getSetting<string>(SettingKeys.LocaleDateFormat)
-    : dateFormat;
-
 const SAMPLE_AMOUNT = 12_345.67;
 
 function RegionPreview({ region, intl }: { region: Region; intl: IntlShape }) {
@@ -109,7 +109,8 @@ function RegionPreview({ region, intl }: { region: Region; intl: IntlShape }) {
       sample: dateToLocalString({
         date: new Date(),
         localeCode: region.locale,
-        format: printedDateFormat(region),
+        // Documents print their dates in the language's own way until a format is chosen.
+        format: region.dateFormat,
       }),
       testID: 'date',
     },
@@ -150,7 +151,7 @@ const LocaleForm = observer(({ navigation }: Pick<Props, 'navigation'>) => {
     getInitialValues: currentRegion,
     // Shown nowhere, but an account without a currency must not be saved as one.
     validate: values =>
-      Object.fromEntries(Object.entries(values).map(([name, value]) => [name, value ? '' : name])),
+      values.locale && values.taxMonth && values.currency ? {} : { currency: 'currency' },
     save: values => saveRegion(values, intl),
     // These changes ask first, or belong to a prompt that decides about them.
     savesWhenRemoved: false,
@@ -205,7 +206,7 @@ const LocaleForm = observer(({ navigation }: Pick<Props, 'navigation'>) => {
         />
         <ChoiceRow
           label={text(settingsMessages.dateFormat)}
-          shown={region.dateFormat}
+          shown={region.dateFormat || defaultDateFormat(region.locale)}
           accessibilityLabel="Date format chooser"
           options={DateFormats.map(pattern => ({
             value: pattern,

@@ -63,7 +63,10 @@ export const ClientStatementFiltersDialog = observer(() => {
 
   return (
     <BaseModal modalType="ClientStatementFilters" onDismissOutside={cancel}>
-      <BaseModalTitle title={statementTitle(intl, client?.billingName ?? '')} />
+      <BaseModalTitle
+        title={statementTitle(intl, client?.billingName ?? '')}
+        accessibilityLabel="Client statement title"
+      />
       <BaseModalContentView style={styles.content}>
         <FilterRow title={text(clientMessages.statementFilterInclude)}>
           <Dropdown
