@@ -174,7 +174,9 @@ describe('versions of a document', () => {
     };
     const { versionId } = saved.msgDocVersion;
     await expect(version('POST', 'new', { invoiceRemoteId })).rejects.toThrow('409');
-    await invoice.save({ title: 'Second', poNumber: '7' }, as);
+    const paid = { amount: 20, date: new Date(0), surcharge: 2 };
+    const later = { title: 'Second', poNumber: '7', total: 18, payments: [paid], balanceDue: 0 };
+    await invoice.save(later, as);
 
     const read = await version('GET', `${versionId}/${invoiceRemoteId}`);
     expect(read).toMatchObject({ document: { title: 'First', docType: 0, total: 5 } });
@@ -182,6 +184,9 @@ describe('versions of a document', () => {
     await version('POST', 'restore', { invoiceRemoteId, versionId });
     await invoice.fetch(as);
     expect([invoice.get('title'), invoice.has('poNumber')]).toEqual(['First', false]);
+    // What a client has paid since is no matter of the version.
+    expect(invoice.get('payments')).toMatchObject([{ amount: 20 }]);
+    expect([invoice.get('total'), invoice.get('balanceDue')]).toEqual([5, -13]);
     const messages = await new Parse.Query('Msg').ascending('createdAt').find(as);
     expect(messages.map(message => message.get('status').eventType)).toEqual([
       'version_saved_manual',

@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import { openBalance } from '../lib/balance.mjs';
 
 const fieldsOfPayment = [
   'amount',
@@ -81,15 +82,6 @@ export default function paymentFunctions(Parse, context) {
   async function updateDocument(document) {
     const records = await recordsOf(document);
     const completed = records.filter(record => !record.get('deleted') && record.get('date'));
-    // A surcharge is paid on top of the total.
-    const cents = completed.reduce(
-      (sum, record) =>
-        sum +
-        Math.round((record.get('amount') ?? 0) * 100) -
-        Math.round((record.get('surcharge') ?? 0) * 100),
-      0,
-    );
-    const total = Math.round((document.get('total') ?? 0) * 100);
     const lastPaid = completed.map(record => record.get('date').toISOString().slice(0, 10)).sort();
     document.set({
       payments: completed.map(record => ({
@@ -100,7 +92,10 @@ export default function paymentFunctions(Parse, context) {
         ...(record.get('surcharge') ? { surcharge: record.get('surcharge') } : {}),
         ...(record.get('transactionId') ? { transactionId: record.get('transactionId') } : {}),
       })),
-      balanceDue: (total - cents) / 100,
+      balanceDue: openBalance(
+        document.get('total'),
+        completed.map(({ attributes }) => attributes),
+      ),
       updated: Date.now(),
     });
     const setting = document.get('setting');

@@ -1,8 +1,9 @@
 import { createHash, randomUUID } from 'node:crypto';
 import express from 'express';
+import { openBalance } from '../lib/balance.mjs';
 import { universalInvoiceOf } from '../lib/documentPages.mjs';
 
-/** What makes two states of a document different; stamps and rights don't. */
+/** What makes two states of a document different; stamps and rights don't, and what was paid belongs to all of them. */
 const contentFields = [
   'docType',
   'invoiceNo',
@@ -15,13 +16,11 @@ const contentFields = [
   'taxAmount',
   'subTotal',
   'total',
-  'balanceDue',
   'setting',
   'client',
   'company',
   'items',
   'photos',
-  'payments',
 ];
 
 /** The version-history service: stored states of documents, and the way back to one. */
@@ -120,7 +119,8 @@ export default function versionRoutes({ app, json, context }) {
       if (stored[name] === undefined || stored[name] === null) invoice.unset(name);
       else invoice.set(name, stored[name]);
     }
-    await invoice.save({ updated: Date.now() }, asServer);
+    const balanceDue = openBalance(invoice.get('total'), invoice.get('payments') ?? []);
+    await invoice.save({ balanceDue, updated: Date.now() }, asServer);
     await noteInHistory(req, invoice, 'version_restored', {
       versionId: backup.id,
       createdAt: asDate(backup.createdAt),

@@ -43,7 +43,7 @@ async function loadPage({ versionId, invoiceRemoteId }: Props['route']['params']
     payments: getPaymentRecords(invoiceRemoteId),
     dictionary: dictionaries[locale],
   });
-  return { html, docType: document.docType as DocTypes };
+  return { html, docType: document.docType as DocTypes, payments: document.payments ?? [] };
 }
 
 /** A stored version of a document as its client would have seen it. */
@@ -54,11 +54,7 @@ export function DocVersionPreviewScreen({ route: { params } }: Props) {
   const [hasWebError, setWebError] = useState(false);
   const { data, isError, isFetching } = useQuery({
     queryKey: ['docVersion', `/${versionId}/${invoiceRemoteId}`],
-    queryFn: () =>
-      loadPage(params).catch((error: unknown) => {
-        void logError(error, 'preview');
-        throw error;
-      }),
+    queryFn: () => loadPage(params),
     // Being offline is said at once, and what was paid meanwhile shows.
     retry: false,
     networkMode: 'always',
@@ -92,6 +88,7 @@ export function DocVersionPreviewScreen({ route: { params } }: Props) {
       {typeof data?.docType === 'number' && !isFetching ? (
         <RestoreDocVersionButton
           docType={data.docType}
+          versionPayments={data.payments}
           versionId={versionId}
           invoiceRemoteId={invoiceRemoteId}
         />

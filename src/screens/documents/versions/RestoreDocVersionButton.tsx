@@ -7,10 +7,12 @@ import { SecondaryButton } from '../../../components/buttons';
 import { Section } from '../../../components/rows';
 import type { DocTypes } from '../../../domain/docTypes';
 import { appMessages, invoiceMessages } from '../../../i18n/messages';
+import { getInvoiceByRemoteId } from '../../../models/documents/record';
 import { navigateToInvoice } from '../../../navigation/navigationService';
 import { ensureInvoiceInSync } from '../../../seams/sync';
 import { versionHistoryStore } from '../../../stores/versionHistoryStore';
 import { Busy } from './Busy';
+import { keepPayments } from './keepPayments';
 import { tellOfFailure } from './tellOfFailure';
 import { toDate } from './versionTexts';
 
@@ -18,13 +20,22 @@ interface Props {
   docType: DocTypes;
   versionId: string;
   invoiceRemoteId: string;
+  /** What had been paid when the version was stored. */
+  versionPayments: readonly object[];
 }
 
-async function restore({ docType, versionId, invoiceRemoteId }: Props): Promise<void> {
+async function restore({
+  docType,
+  versionId,
+  invoiceRemoteId,
+  versionPayments,
+}: Props): Promise<void> {
   // What was typed here last belongs into the backup, and must not be pushed over the restored document.
   await ensureInvoiceInSync(invoiceRemoteId);
+  const { payments = [] } = getInvoiceByRemoteId(invoiceRemoteId) ?? {};
   const { msgDocVersion } = await restoreDocVersion({ versionId, invoiceRemoteId });
   await syncStore.sync();
+  await keepPayments(invoiceRemoteId, { versionPayments, payments });
   versionHistoryStore.takeUp(invoiceRemoteId);
   versionHistoryStore.updateDocVersion({
     id: '',
