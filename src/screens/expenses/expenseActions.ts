@@ -6,6 +6,7 @@ import { trackEvent } from '../../diagnostics/trackEvent';
 import { appMessages, expenseMessages } from '../../i18n/messages';
 import type { RExpense } from '../../models/database';
 import { getExpenseByRemoteId, markExpenseAsReviewed, saveExpense } from '../../models/expenses';
+import { isSame } from '../../models/layChanges';
 import { markDeleted } from '../../models/photos';
 import { getOS } from '../../platform/platformHelpers';
 import type { ExpenseEdits } from './expenseForm';
@@ -34,13 +35,18 @@ export const trackExpense = (
 /** Stores what the editor changed. The rest of the record may have moved on with a sync meanwhile. */
 export async function onSubmitExpense(opened: RExpense, edits: ExpenseEdits): Promise<void> {
   const stored = getExpenseByRemoteId(opened.remoteId);
+  const isOnlyRead = Object.entries(edits).every(([name, value]) =>
+    isSame(value, opened[name as keyof ExpenseEdits] || null),
+  );
+  if (stored?.deleted && isOnlyRead) return;
   const expense = {
     ...(stored ?? opened),
     ...edits,
     // The editor can't take a photo away; one that it doesn't know was still being made when it opened.
     photoRemoteId: edits.photoRemoteId ?? stored?.photoRemoteId ?? null,
     deleted: false,
-    updated: new Date(),
+    // Looking at a receipt must not outweigh what another device did to it, such as its deletion.
+    updated: stored && isOnlyRead ? new Date(stored.updated.getTime() + 1) : new Date(),
   };
   if (!expense.ocr?.reviewedAt) markExpenseAsReviewed(expense);
   await saveExpense(expense);

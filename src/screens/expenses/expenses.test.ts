@@ -96,6 +96,24 @@ it('keeps what a sync brought while the expense was being edited, and notes the 
   expect(stored?.ocr?.reviewedAt).toBeInstanceOf(Date);
 });
 
+it('leaves a receipt deleted that is only looked at, and brings back one that is written into', async () => {
+  const ocr = { status: 'processed', statusUpdatedAt: new Date(0), documentId: 7 };
+  const opened = await saveExpense(
+    anExpense({ merchantName: 'Cafe', totalAmount: 0, ocr, updated: new Date(0) }),
+  );
+  const values = expenseValues(opened, staticIntl);
+  // Another device's deletion may reach this one before or after the look.
+  const deletedAt = new Date();
+  await onSubmitExpense(opened, expenseFrom(values));
+  expect(getExpenseByRemoteId(opened.remoteId)!.updated <= deletedAt).toBe(true);
+
+  await saveExpense({ ...opened, deleted: true, updated: deletedAt });
+  await onSubmitExpense(opened, expenseFrom(values));
+  expect(getAllExpenses()).toHaveLength(0);
+  await onSubmitExpense(opened, expenseFrom({ ...values, merchantName: 'Bar' }));
+  expect(getAllExpenses()).toHaveLength(1);
+});
+
 it('keeps a photo that was ready only after its expense had been left', async () => {
   const opened = defaultExpense();
   const [first, second] = [await savePhoto(defaultPhoto()), await savePhoto(defaultPhoto())];
