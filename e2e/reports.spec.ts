@@ -36,15 +36,10 @@ test('the reports follow what was invoiced, and say so when they cannot be had',
 
   await invoice(page, 'Tom & <b>Jerry</b>', 'Door', '1234.5');
   await page.getByTestId('reportsTabBar').click();
-  // The invoice reaches the backend on its own, in its own time.
-  await expect(async () => {
-    await refresh(page);
-    await expect(
-      reports(page).getByRole('row', { name: /^Total 1 \$1,234\.50 \$0\.00$/ }),
-    ).toBeVisible({
-      timeout: 3000,
-    });
-  }).toPass();
+  // The invoice reaches the backend in its own time, and the page follows.
+  await expect(
+    reports(page).getByRole('row', { name: /^Total 1 \$1,234\.50 \$0\.00$/ }),
+  ).toBeVisible();
   await reports(page).getByText('Clients', { exact: true }).click();
   await expect(reports(page).getByText('Tom & <b>Jerry</b>')).toBeVisible();
   await reports(page).getByText('Items', { exact: true }).click();

@@ -24,6 +24,11 @@ ${Object.keys(tabs)
   .join('')}
 td,th{padding:8px 4px}td:first-child{overflow-wrap:anywhere;min-width:72px}
 td+td,th+th{text-align:right;white-space:nowrap;font-variant-numeric:tabular-nums}tfoot td{font-weight:bold}
+@media(max-width:599px){
+table{font-size:13px}
+.stacked tr{display:grid;grid-template-columns:1fr 2fr 2fr;border-bottom:1px solid #ddd}
+.stacked :is(td,th){border:0;padding-top:0}.stacked :is(td,th):first-child{grid-column:1/-1;padding:8px 4px 4px}
+}
 </style>`;
 
 /** Formats as the account does; what an old account holds may name no currency or language. */
@@ -46,6 +51,9 @@ const monthName = month =>
     timeZone: 'UTC',
   });
 
+/** In signs; beside longer ones there is no room for a name on a phone. */
+const LONGEST_BESIDE_MONTH = 12;
+
 function table(tab, rows, { money, number }) {
   const { first, count, note } = tabs[tab];
   const amount = cents => escaped(money.format(cents / 100));
@@ -58,7 +66,9 @@ function table(tab, rows, { money, number }) {
   if (!rows.some(row => row.count)) return '<p>No invoices in this year yet.</p>';
   const nameOf = ({ name }) => (tab === 'paid' ? monthName(name) : name || '–');
   const total = { count: sum('count'), invoiced: sum('invoiced'), paid: sum('paid') };
-  return `<table><thead><tr><th>${first}</th><th>${count}</th><th>Invoiced</th><th>Paid</th></tr></thead>
+  // Names of clients and items are long: on phones they stand above their figures.
+  const isStacked = tab !== 'paid' || amount(total.invoiced).length > LONGEST_BESIDE_MONTH;
+  return `<table class="${isStacked ? 'stacked' : ''}"><thead><tr><th>${first}</th><th>${count}</th><th>Invoiced</th><th>Paid</th></tr></thead>
     <tbody>${rows.map(row => line(nameOf(row), row)).join('')}</tbody>
     <tfoot>${line('Total', total)}</tfoot></table>${note ? `<p>${note}</p>` : ''}`;
 }

@@ -1,9 +1,3 @@
-import type { Ref } from 'react';
-
-export interface ReportPageHandle {
-  reload(): void;
-}
-
 export interface ReportPageProps {
   /** Holds the session: never log it or show it. */
   uri: string;
@@ -14,5 +8,4 @@ export interface ReportPageProps {
   onHttpError: (status: number) => void;
   /** The page couldn't be had at all. */
   onError: (code?: number) => void;
-  ref?: Ref<ReportPageHandle>;
 }

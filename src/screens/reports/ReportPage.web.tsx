@@ -1,46 +1,41 @@
-import { useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import type { ReportPageProps } from './ReportPage.types';
 
 /**
  * A frame tells nobody whether its page came, and shows the browser's own error page instead. So the
- * address is asked first, and framed once it answers.
+ * page is fetched here, and the frame gets its text.
  */
-export function ReportPage({ uri, title, ref, ...handlers }: ReportPageProps) {
-  const [loads, setLoads] = useState(0);
-  const [answered, setAnswered] = useState<string>();
-  useImperativeHandle(ref, () => ({ reload: () => setLoads(count => count + 1) }));
+export function ReportPage({ uri, title, ...handlers }: ReportPageProps) {
+  const [loaded, setLoaded] = useState<{ uri: string; html: string }>();
   const latest = useRef(handlers);
   latest.current = handlers;
 
-  // Each load has a frame of its own: a new address in the same one would add to the browser's history.
-  const load = `${loads} ${uri}`;
   useEffect(() => {
     const request = new AbortController();
-    const ask = async () => {
+    const load = async () => {
       latest.current.onLoadStart();
       try {
-        const { ok, status } = await fetch(uri, {
-          signal: request.signal,
-          referrerPolicy: 'no-referrer',
-        });
+        const reply = await fetch(uri, { signal: request.signal, referrerPolicy: 'no-referrer' });
+        const html = await reply.text();
         if (request.signal.aborted) return;
-        if (!ok) latest.current.onHttpError(status);
-        setAnswered(load);
+        if (!reply.ok) latest.current.onHttpError(reply.status);
+        setLoaded({ uri, html });
       } catch {
         if (request.signal.aborted) return;
         latest.current.onError();
         latest.current.onLoadEnd();
       }
     };
-    void ask();
+    void load();
     return () => request.abort();
-  }, [uri, load]);
+  }, [uri]);
 
-  if (answered !== load) return null;
+  if (loaded?.uri !== uri) return null;
   return (
     <iframe
-      key={load}
-      src={uri}
+      // A frame that changes its page adds to the browser's history.
+      key={uri}
+      srcDoc={loaded.html}
       title={title}
       data-testid="reportsWebView"
       referrerPolicy="no-referrer"

@@ -3,21 +3,26 @@ import { useState } from 'react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { alertError } from '../../components/alerts';
 import { IntlRoot } from '../../i18n/IntlRoot';
+import { RInvoice, realm } from '../../models/database';
+import { openTestDatabase } from '../../models/database/testing';
+import { saveDocument } from '../../models/documents/testing';
 import type { ScreenProps } from '../../navigation/routes';
 import { supportsWebviewHttpErrors } from '../../platform/platformHelpers';
 import type { ReportPageProps } from './ReportPage.types';
 import { ReportsScreen } from './ReportsScreen';
 
-const page = vi.hoisted(() => ({ props: undefined as unknown, reload: vi.fn() }));
+const page = vi.hoisted(() => ({ props: undefined as unknown, loads: 0 }));
+const screen = vi.hoisted(() => ({ isFocused: true }));
 const sync = vi.hoisted(() => vi.fn(async () => undefined));
 vi.mock('../../stores/authStore', () => ({ authStore: { sessionToken: 'r:1' } }));
 vi.mock('../../backend/sync/syncStore', () => ({ syncStore: { sync } }));
+vi.mock('@react-navigation/native', () => ({ useIsFocused: () => screen.isFocused }));
 vi.mock('./ReportPage', async () => {
-  const { useImperativeHandle } = await import('react');
+  const { useEffect } = await import('react');
   return {
     ReportPage: (props: ReportPageProps) => {
       page.props = props;
-      useImperativeHandle(props.ref, () => ({ reload: page.reload }));
+      useEffect(() => void (page.loads += 1), [props.uri]);
       return null;
     },
   };
@@ -44,8 +49,16 @@ function Route() {
   return <ReportsScreen {...(props as ScreenProps<'ReportsScreen'>)} />;
 }
 
+const show = (isFocused: boolean) =>
+  act(() => {
+    screen.isFocused = isFocused;
+    replaceParams({ ...params });
+  });
+
 beforeEach(() => {
   vi.clearAllMocks();
+  openTestDatabase();
+  page.loads = 0;
   render(
     <IntlRoot>
       <Route />
@@ -53,12 +66,34 @@ beforeEach(() => {
   );
 });
 
+it('loads the figures anew when it is opened again and when the server has newer documents', async () => {
+  expect(page.loads).toBe(1);
+  show(false);
+  expect(page.loads).toBe(1);
+  show(true);
+  expect(page.loads).toBe(2);
+
+  const document = await saveDocument();
+  // The live results begin to watch a moment after the first drawing.
+  await act(() => new Promise(resolve => setTimeout(resolve, 50)));
+  expect(page.loads).toBe(2);
+  const record = { ...document, updatedAt: new Date() };
+  await act(async () =>
+    realm().write(writer => {
+      writer.confirm(RInvoice, document);
+      writer.receive(RInvoice, { record });
+    }),
+  );
+  await vi.waitFor(() => expect(page.loads).toBe(3));
+});
+
 it('still refreshes after another report was asked for', () => {
   expect(shown().uri).toBe('paid');
   act(() => replaceParams({ tab: 'clients' }));
   expect(shown().uri).toBe('clients');
-  params.refresh?.();
-  expect(page.reload).toHaveBeenCalledOnce();
+  expect(page.loads).toBe(2);
+  act(() => params.refresh?.());
+  expect(page.loads).toBe(3);
 });
 
 it('takes a refusal for an ended session, and tells of everything else', () => {

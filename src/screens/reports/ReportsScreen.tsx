@@ -1,5 +1,6 @@
+import { useIsFocused } from '@react-navigation/native';
 import { observer } from 'mobx-react-lite';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { alertError } from '../../components/alerts';
 import { LoaderOverlay } from '../../components/banners';
@@ -9,13 +10,13 @@ import { logError } from '../../diagnostics/logError';
 import { trackButtonTap } from '../../diagnostics/trackEvent';
 import { appMessages, errorMessages } from '../../i18n/messages';
 import { staticIntl } from '../../i18n/staticIntl';
+import { RInvoice, realm, useResults } from '../../models/database';
 import type { ScreenProps } from '../../navigation/routes';
 import { getSettingsButton } from '../../navigation/settingsButton';
 import { supportsWebviewHttpErrors } from '../../platform/platformHelpers';
 import { authStore } from '../../stores/authStore';
 import { syncStore } from '../../backend/sync/syncStore';
 import { ReportPage } from './ReportPage';
-import type { ReportPageHandle } from './ReportPage.types';
 import { reportAddress } from './reportAddress';
 
 type Props = ScreenProps<'ReportsScreen'>;
@@ -40,18 +41,31 @@ export const reportsNavigationOptions = ({ navigation, route }: Props) => ({
   ),
 });
 
+/** When the server last changed one of the documents that this device knows. */
+function useNewestOnServer(isWatching: boolean): number | undefined {
+  useResults(realm().all(RInvoice), isWatching);
+  return realm().greatest('RInvoice', 'updatedAt')?.getTime();
+}
+
 /** The account's figures, on a page that the backend makes. */
 export const ReportsScreen = observer(function ReportsScreen({ navigation, route }: Props) {
   const intl = useIntl();
   const { sessionToken } = authStore;
   const { tab, refresh } = route.params ?? {};
   const [isLoading, setIsLoading] = useState(true);
-  const page = useRef<ReportPageHandle>(null);
+  const [loads, setLoads] = useState(0);
 
   useEffect(() => {
     // Coming here for another report replaces the parameters, this one included.
-    if (!refresh) navigation.setParams({ refresh: () => page.current?.reload() });
+    if (!refresh) navigation.setParams({ refresh: () => setLoads(count => count + 1) });
   }, [navigation, refresh]);
+
+  // The figures are of the moment when they were fetched.
+  const isFocused = useIsFocused();
+  const newest = useNewestOnServer(isFocused);
+  useEffect(() => {
+    if (isFocused) setLoads(count => count + 1);
+  }, [isFocused, newest]);
 
   // A session that has ended shows in the sync, which then has the user log in again.
   const checkSession = () => void syncStore.sync().catch(() => undefined);
@@ -68,9 +82,9 @@ export const ReportsScreen = observer(function ReportsScreen({ navigation, route
 
   return (
     <WhiteBackground>
-      {sessionToken ? (
+      {sessionToken && loads > 0 ? (
         <ReportPage
-          ref={page}
+          key={loads}
           uri={reportAddress(sessionToken, tab)}
           title={intl.formatMessage(appMessages.reports)}
           onLoadStart={() => setIsLoading(true)}
