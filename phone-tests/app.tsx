@@ -102,9 +102,13 @@ export async function answer(text?: string): Promise<Alert> {
 
 export const called = (name: string) => phone.calls.filter(call => call[0] === name);
 
-export async function start() {
+const load = () => {
   require('../src/i18n/polyfills');
   require('../src/app/startApp').startApp();
+};
+
+export async function start() {
+  load();
   const { App } = require('../src/app/App');
   tools.render(require('react').createElement(App));
   await pause();
@@ -116,14 +120,48 @@ afterAll(async () => {
   await pause(1000);
 });
 
-/** The system has ended the app, and somebody opens it again: only what was stored is left. */
-export async function restart() {
+async function end() {
   tools.cleanup();
   await pause(500);
   jest.resetModules();
   tools = require('@testing-library/react-native/pure');
+  for (const module of [ExpoTaskManager, ExpoNotificationsEmitter])
+    for (const name of [TASK, NOTICE]) module.removeAllListeners(name);
   phone.listen();
+}
+
+/** The system has ended the app, and somebody opens it again: only what was stored is left. */
+export async function restart() {
+  await end();
   await start();
+}
+
+/** The system has ended the app, and starts it again without showing it. */
+export async function wake() {
+  await end();
+  load();
+}
+
+type NativeEmitter = {
+  emit(name: string, event: object): void;
+  removeAllListeners(name: string): void;
+};
+const { ExpoTaskManager, ExpoNotificationsEmitter } = (
+  globalThis as unknown as { expo: { modules: Record<string, NativeEmitter> } }
+).expo.modules as Record<'ExpoTaskManager' | 'ExpoNotificationsEmitter', NativeEmitter>;
+const TASK = 'TaskManager.executeTask';
+const NOTICE = 'onDidReceiveNotification';
+
+/** A message of the backend arrives. An app that shows gets it both as a notice and as a task. */
+export function push(message: Record<string, unknown>, isShown: boolean) {
+  const isIos = process.env.EXPO_OS === 'ios';
+  const data = isIos ? message : { data: JSON.stringify(message) };
+  const trigger = { type: 'push', ...(isIos && { payload: { ...message, aps: {} } }) };
+  const content = { title: null, data: isIos ? null : data };
+  if (isShown)
+    ExpoNotificationsEmitter.emit(NOTICE, { request: { identifier: 'a', content, trigger } });
+  const executionInfo = { eventId: 'e', taskName: 'SyncTask' };
+  ExpoTaskManager.emit(TASK, { data: { data, notification: null }, error: null, executionInfo });
 }
 
 const post = async (path: string, body: object, session = '') => {
@@ -142,6 +180,28 @@ export async function newUser() {
   const { session } = await post('/api/v3/app/signup', user, guest.sessionToken);
   await post('/_test/onboarded', {}, session.sessionToken);
   return { ...user, session: session.sessionToken as string };
+}
+
+export async function logIn({ email, password }: { email: string; password: string }) {
+  await tap('Login');
+  await fill('Login Email Field', email);
+  await fill('Login Password Field', password);
+  await tap('Login button');
+}
+
+interface Event {
+  name: string;
+  session: string;
+  meta: object;
+}
+
+/** What this app has told the backend of the user who is signed in. */
+export async function reported(name: string): Promise<object[]> {
+  const { sessionToken } = require('../src/stores/authStore').authStore;
+  const reply = await phone.fetch(`${process.env.EXPO_PUBLIC_LOCAL_BACKEND_URL}/_test/events`);
+  return ((await reply.json()) as Event[])
+    .filter(event => event.name === name && event.session === sessionToken)
+    .map(event => event.meta);
 }
 
 /** What the backend holds of a class, as text. */

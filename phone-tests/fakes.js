@@ -542,6 +542,7 @@ module.exports = {
       requestReview: native('StoreReview.ask'),
     }),
     ExpoTaskManager: makeModule({
+      __expo_module_name__: 'ExpoTaskManager',
       EVENT_NAME: 'TaskManager.executeTask',
       isAvailableAsync: native('Tasks.isAvailable', true),
       notifyTaskFinishedAsync: native('Tasks.finished'),

@@ -1,15 +1,14 @@
 import { expect, it } from '@jest/globals';
 import {
   answer,
-  fill,
   identified,
   labelled,
+  logIn,
   newUser,
   pause,
   phone,
   restart,
   start,
-  tap,
   until,
   written,
 } from './app';
@@ -30,15 +29,12 @@ phone.listen = () => {
 const page = () => JSON.stringify(phone.pages.at(-1) ?? '');
 
 it('follows links at the start, after a login and while it runs, each once', async () => {
-  const { email, password } = await newUser();
+  const user = await newUser();
   phone.listen();
   outside.launch = 'fennimar://reports-clients';
   await start();
   expect((await answer()).title).toMatch(/session has timed out/);
-  await tap('Login');
-  await fill('Login Email Field', email);
-  await fill('Login Password Field', password);
-  await tap('Login button');
+  await logIn(user);
   await until(() => page().includes('clients'), 'the report');
 
   outside.launch = 'FENNIMAR://Settings';

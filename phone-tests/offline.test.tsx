@@ -3,6 +3,7 @@ import {
   fill,
   identified,
   labelled,
+  logIn,
   newUser,
   pause,
   phone,
@@ -16,12 +17,9 @@ import {
 } from './app';
 
 it('opens signed in without a network, and sends later what was written there', async () => {
-  const { email, password, session } = await newUser();
+  const user = await newUser();
   await start();
-  await tap('Login');
-  await fill('Login Email Field', email);
-  await fill('Login Password Field', password);
-  await tap('Login button');
+  await logIn(user);
   await until(() => identified('New invoice'), 'the list');
 
   phone.offline = true;
@@ -41,7 +39,11 @@ it('opens signed in without a network, and sends later what was written there', 
   phone.offline = false;
   await tap('Settings');
   await tap('Sync button');
-  for (let tries = 0; tries < 40 && !(await stored('Invoice', session)).includes('Mowing'); tries++)
+  for (
+    let tries = 0;
+    tries < 40 && !(await stored('Invoice', user.session)).includes('Mowing');
+    tries++
+  )
     await pause(500);
-  expect(await stored('Invoice', session)).toContain('Mowing');
+  expect(await stored('Invoice', user.session)).toContain('Mowing');
 });

@@ -16,7 +16,9 @@ const { newsStart, sync, authStore } = vi.hoisted(() => ({
   sync: vi.fn(async () => ({})),
   authStore: { isAuthenticated: true, sessionToken: 'r:1' },
 }));
-vi.mock('../backend/sync/syncStore', () => ({ syncStore: { getNewsStart: newsStart, sync } }));
+vi.mock('../backend/sync/syncStore', () => ({
+  syncStore: { getNewsStart: newsStart, sync, waitForSyncProcess: () => undefined },
+}));
 vi.mock('../stores/authStore', () => ({ authStore }));
 
 const show = vi.spyOn(notifications, 'show');

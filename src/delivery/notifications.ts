@@ -159,6 +159,8 @@ export function handleLocalNotification(
 export async function handleRemoteNotification(payload: Payload): Promise<boolean> {
   switch (Number.parseInt(String(payload.pushType), 10)) {
     case PushNotificationType.SYNC:
+      // A run that is going keeps its own extent.
+      if (payload.full === true) await syncStore.waitForSyncProcess()?.catch(() => undefined);
       await syncStore.sync(payload.full === true);
       return true;
     case PushNotificationType.UPLOAD_DB:
@@ -178,6 +180,23 @@ export async function handleRemoteNotification(payload: Payload): Promise<boolea
   }
 }
 
+const received = new Map<string, Promise<void>>();
+
+async function followPush(payload: Payload): Promise<void> {
+  const { notificationId: id, pushType } = payload;
+  await trackEvent({ name: 'push-received', meta: { id, 'push-type': pushType } });
+  await handleRemoteNotification(payload);
+}
+
+/** Phones may deliver one message to the open app, to the task in the background and again when it is tapped. */
+export function receivePush(payload: Payload): Promise<void> {
+  const id = payload.notificationId;
+  if (id === undefined || id === null) return followPush(payload);
+  const done = received.get(String(id)) ?? followPush(payload);
+  received.set(String(id), done);
+  return done;
+}
+
 export async function onNotification(
   notification: ReceivedNotification,
   openHistory: OpenHistory,
@@ -189,10 +208,8 @@ export async function onNotification(
     void logError(new Error('Received push notification without data'), 'push-notification');
     return;
   }
-  const { notificationId: id, pushType } = payload;
-  await trackEvent({ name: 'push-received', meta: { id, 'push-type': pushType } });
   // Whatever fails has told of itself.
-  await handleRemoteNotification(payload).catch(() => undefined);
+  await receivePush(payload).catch(() => undefined);
 }
 
 async function onRegister(token: string): Promise<void> {

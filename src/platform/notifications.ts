@@ -7,7 +7,6 @@ import {
   dismissAllNotificationsAsync,
   getDevicePushTokenAsync,
   getLastNotificationResponse,
-  getPermissionsAsync,
   type Notification,
   scheduleNotificationAsync,
   setNotificationChannelAsync,
@@ -53,14 +52,8 @@ export const notifications: DeviceNotifications = {
       });
     }
 
-    const handled = new Set<string>();
-    const handOver = (notification: Notification, wasTapped: boolean) => {
-      const { identifier } = notification.request;
-      // A message of the backend is handled when it comes; tapping it later asks for nothing more.
-      if (isRemote(notification) && handled.has(identifier)) return;
-      handled.add(identifier);
+    const handOver = (notification: Notification, wasTapped: boolean) =>
       void onNotification(received(notification, wasTapped));
-    };
     addNotificationReceivedListener(notification => {
       if (isRemote(notification)) handOver(notification, false);
     });
@@ -69,13 +62,8 @@ export const notifications: DeviceNotifications = {
     if (launch) handOver(launch.notification, true);
 
     addPushTokenListener(({ data }) => void onRegister(String(data)));
-    // Without permission iOS gives no token, and asking for one must not raise the question.
-    getPermissionsAsync()
-      .then(({ granted }) =>
-        granted || isAndroid()
-          ? getDevicePushTokenAsync().then(({ data }) => onRegister(String(data)))
-          : undefined,
-      )
+    // The listener gets the token. Neither system asks the user for it, nor withholds it from those who want no notices.
+    getDevicePushTokenAsync()
       // A build without the service's key, or a phone without the service.
       .catch((error: unknown) => console.info('No push token', error));
   },
