@@ -1,5 +1,10 @@
 import { makeAutoObservable, observableRef } from 'mobx';
-import type { PaymentMethodList, PaymentMethodRecord } from './paymentMethods';
+import { accountQueue } from './ChangeQueue';
+import {
+  type PaymentMethodList,
+  type PaymentMethodRecord,
+  PaymentMethodStatus,
+} from './paymentMethods';
 import * as service from './providerAccounts';
 import { forThisAccount } from './thisAccount';
 
@@ -14,40 +19,49 @@ export interface CachedLogo {
 export class FmPaymentsStore {
   /** As the service lists them, blocked ones included. */
   accountLevelPaymentMethods: readonly PaymentMethodRecord[] = [];
-  /** Ahead of the service while a change is on its way there. */
-  blockedAccountPaymentMethodIds: readonly string[] = [];
   /** By address */
   paymentMethodsCachedLogos: Record<string, CachedLogo> = {};
 
   constructor() {
-    makeAutoObservable(
-      this,
-      { accountLevelPaymentMethods: observableRef, blockedAccountPaymentMethodIds: observableRef },
-      { autoBind: true },
-    );
+    makeAutoObservable(this, { accountLevelPaymentMethods: observableRef }, { autoBind: true });
+  }
+
+  get blockedAccountPaymentMethodIds(): string[] {
+    return this.accountLevelPaymentMethods
+      .filter(({ status }) => status === PaymentMethodStatus.BLOCKED)
+      .map(({ id }) => id);
   }
 
   async loadAccountPaymentMethods(): Promise<void> {
-    this.setAccountPaymentMethods(await forThisAccount(service.getAccountPaymentMethods));
+    await this.take(() => accountQueue.read(service.getAccountPaymentMethods));
   }
 
-  /** Sends the blocked ids as they stand. */
-  async updateBlockedAccountPaymentMethods(): Promise<void> {
-    const blocked = this.blockedAccountPaymentMethodIds;
-    this.setAccountPaymentMethods(
-      await forThisAccount(() => service.updateAccountPaymentMethods(blocked)),
-    );
+  /** Blocks what `choose` gives of the methods, as the service has them by then; all others become allowed. */
+  changeBlockedMethods(
+    choose: (methods: readonly PaymentMethodRecord[]) => readonly string[],
+  ): Promise<void> {
+    return accountQueue.change(async () => {
+      await this.refreshInChange();
+      await this.updateBlockedAccountPaymentMethods(choose(this.accountLevelPaymentMethods));
+    });
+  }
+
+  /** Part of a change of the account's queue. Nothing may be blocked or allowed without it. */
+  refreshInChange(): Promise<void> {
+    return this.take(service.getAccountPaymentMethods);
+  }
+
+  /** Part of a change of the account's queue. */
+  updateBlockedAccountPaymentMethods(blocked: readonly string[]): Promise<void> {
+    return this.take(() => service.updateAccountPaymentMethods([...new Set(blocked)]));
+  }
+
+  private async take(ask: () => Promise<PaymentMethodList>): Promise<void> {
+    this.setAccountPaymentMethods(await forThisAccount(ask));
   }
 
   setAccountPaymentMethods({ paymentMethods }: PaymentMethodList): void {
     this.accountLevelPaymentMethods = paymentMethods;
-    this.setBlockedAccountPaymentMethodIds(
-      paymentMethods.filter(({ status }) => status === 'blocked').map(({ id }) => id),
-    );
-  }
-
-  setBlockedAccountPaymentMethodIds(ids: readonly string[]): void {
-    this.blockedAccountPaymentMethodIds = [...new Set(ids)];
   }
 
   loadDocumentPaymentMethods(documentId: string): Promise<PaymentMethodList> {
@@ -68,6 +82,5 @@ export class FmPaymentsStore {
   /** The pictures may stay: they are the same for everybody. */
   forgetAccount(): void {
     this.accountLevelPaymentMethods = [];
-    this.blockedAccountPaymentMethodIds = [];
   }
 }

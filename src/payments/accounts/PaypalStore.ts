@@ -7,6 +7,7 @@ import * as status from '../../domain/payability/paypal';
 import type { FeeSchedule } from '../../domain/universalInvoice';
 import { localeStore } from '../../i18n/localeStore';
 import { dialogsStore } from '../../stores/dialogsStore';
+import { accountQueue } from './ChangeQueue';
 import { getPaypalAccountStatus, paypalDisable, paypalEnable } from './providerAccounts';
 import { forThisAccount, storeForThisAccount } from './thisAccount';
 
@@ -42,11 +43,11 @@ export interface PaypalAccountStatus extends status.PaypalStatusRecord {
 export class PaypalStore {
   /** Empty while nothing is known. */
   paypalStatus: PaypalAccountStatus = {};
-  isLoadingPaypalStatus = false;
   /** The service has told, now or in an earlier use of the app, how the account stands. */
   isPaypalKnown = false;
   /** Runs once after PayPal has been switched on from a prompt. */
   enablingModalCallback: (() => void) | null = null;
+  private questions = 0;
 
   constructor() {
     makeAutoObservable(
@@ -85,21 +86,22 @@ export class PaypalStore {
   }
 
   updatePaypalStatus(): Promise<void> {
-    return this.take(getPaypalAccountStatus);
+    return this.take(() => accountQueue.read(getPaypalAccountStatus));
   }
 
+  /** Part of a change of the account's queue. */
   updatePaypalEnabled(enabled: boolean): Promise<void> {
     return this.take(enabled ? paypalEnable : paypalDisable);
   }
 
   private async take(ask: () => Promise<PaypalAccountStatus>): Promise<void> {
-    this.isLoadingPaypalStatus = true;
+    this.questions += 1;
     try {
       // Who waits for the loading to end goes by the status then.
       await this.setPaypalStatus(await forThisAccount(ask));
     } finally {
       runInAction(() => {
-        this.isLoadingPaypalStatus = false;
+        this.questions -= 1;
       });
     }
   }
@@ -131,6 +133,9 @@ export class PaypalStore {
     this.enablingModalCallback = null;
   }
 
+  get isLoadingPaypalStatus(): boolean {
+    return this.questions > 0;
+  }
   get isPaypalEmpty(): boolean {
     return Object.keys(this.paypalStatus).length === 0;
   }

@@ -5,6 +5,7 @@ import { logError } from '../../diagnostics/logError';
 import * as status from '../../domain/payability/stripe';
 import type { FeeSchedule } from '../../domain/universalInvoice';
 import { localeStore } from '../../i18n/localeStore';
+import { accountQueue } from './ChangeQueue';
 import { getStripeAccountStatus, stripeDisable, stripeEnable } from './providerAccounts';
 import { forThisAccount, storeForThisAccount } from './thisAccount';
 
@@ -40,11 +41,11 @@ const nothingKnown = (): StripeAccountStatus => ({
 /** What the app knows of the user's Stripe account; it keeps that for the time without network. */
 export class StripeStore {
   stripeStatus: StripeAccountStatus = nothingKnown();
-  isLoadingStripeStatus = false;
   /** The service has told, now or in an earlier use of the app, how the account stands. */
   isStripeKnown = false;
   /** Runs once after Stripe has been switched on from a prompt. */
   enablingModalCallback: (() => void) | null = null;
+  private questions = 0;
 
   constructor() {
     makeAutoObservable(
@@ -78,25 +79,30 @@ export class StripeStore {
   }
 
   async updateStripeStatus(): Promise<void> {
-    this.isLoadingStripeStatus = true;
+    this.questions += 1;
     try {
       // Who waits for the loading to end goes by the status then.
-      await this.setStripeStatus(await forThisAccount(getStripeAccountStatus));
+      await this.setStripeStatus(
+        await forThisAccount(() => accountQueue.read(getStripeAccountStatus)),
+      );
     } finally {
       runInAction(() => {
-        this.isLoadingStripeStatus = false;
+        this.questions -= 1;
       });
     }
   }
 
-  /** Never rejects. False when it failed; the service is then asked how things stand. */
-  async updateStripeEnabled(enabled: boolean): Promise<boolean> {
+  /**
+   * Part of a change of the account's queue. Never rejects: gives what went wrong, if anything did; the service is
+   * then asked how things stand.
+   */
+  async updateStripeEnabled(enabled: boolean): Promise<unknown> {
     try {
-      void this.setStripeStatus(await forThisAccount(enabled ? stripeEnable : stripeDisable));
-      return true;
-    } catch {
+      await this.setStripeStatus(await forThisAccount(enabled ? stripeEnable : stripeDisable));
+      return undefined;
+    } catch (error) {
       void this.updateStripeStatus().catch(() => undefined);
-      return false;
+      return error;
     }
   }
 
@@ -119,6 +125,9 @@ export class StripeStore {
     this.enablingModalCallback = null;
   }
 
+  get isLoadingStripeStatus(): boolean {
+    return this.questions > 0;
+  }
   get isStripeEligible(): boolean {
     return status.isStripeEligible(this.stripeStatus);
   }

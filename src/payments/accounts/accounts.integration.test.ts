@@ -147,6 +147,37 @@ it('says which call failed and how, without what it was called with', async () =
   await expect(getStripeAccountStatus()).rejects.toThrow(/^Unexpected error calling api GET .*/);
 });
 
+it('gives up an exchange that nobody answers, and drops a token that its service refuses', async () => {
+  const { getStripeAccountStatus } = await import('./providerAccounts');
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const silence = vi.spyOn(globalThis, 'fetch').mockReturnValue(new Promise(() => undefined));
+  const failure = expect(tokens.getStripeToken()).rejects.toThrow('after timeout');
+  await vi.waitFor(() => expect(silence).toHaveBeenCalled());
+  await vi.advanceTimersByTimeAsync(30_000);
+  await failure;
+  vi.useRealTimers();
+  silence.mockRestore();
+
+  await keyValue.keyValueStore.setItem(AsyncStorageKeys.STRIPE_TOKEN, 'refused');
+  await expect(getStripeAccountStatus()).rejects.toThrow('401');
+  expect(await getStripeAccountStatus()).toHaveProperty('stripe');
+});
+
+it('opens the page that was asked for last, whatever the one before waits for', async () => {
+  const browser = await import('../../platform/openUrl');
+  const pages = await import('./providerPages');
+  vi.spyOn(browser, 'reserveBrowserWindow').mockReturnValue(undefined);
+  vi.spyOn(browser, 'releaseBrowserWindow').mockReturnValue(undefined);
+  const open = vi.spyOn(browser, 'openUrlWithBrowser').mockResolvedValue(undefined);
+  await backend.addRule({ path: '/paypal/auth', delay: 300 });
+  const late = pages.openManageAccount('manage_account');
+  expect(pages.openManageAccount('manage_account')).toBe(late);
+  await pages.openPaypalDashboard();
+  expect(open).toHaveBeenCalledOnce();
+  await late;
+  expect(open).toHaveBeenCalledOnce();
+});
+
 it.each(['paypal', 'stripe'] as const)(
   'switches %s off and on with its methods, and leaves them as they were when that fails',
   async provider => {
@@ -156,8 +187,7 @@ it.each(['paypal', 'stripe'] as const)(
     await backend.setProvider('paypal', 'accepting', session);
     await backend.setProvider('stripe', 'accepting', session);
     await refresh();
-    fmPaymentsStore.setBlockedAccountPaymentMethodIds([other]);
-    await fmPaymentsStore.updateBlockedAccountPaymentMethods();
+    await fmPaymentsStore.changeBlockedMethods(() => [other]);
     const blocked = () => fmPaymentsStore.blockedAccountPaymentMethodIds;
     const offered = () =>
       paymentsStore.accountLevelPaymentMethods.filter(method => method.provider === provider);
@@ -166,9 +196,7 @@ it.each(['paypal', 'stripe'] as const)(
 
     const token = await tokens[provider === 'paypal' ? 'getPaypalToken' : 'getStripeToken']();
     await backend.addRule({ path: '/disable', session: token, status: 503 });
-    const failing = switchIt(false);
-    expect(blocked().length).toBeGreaterThan(1);
-    await expect(failing).rejects.toThrow();
+    await expect(switchIt(false)).rejects.toThrow();
     expect(blocked()).toEqual([other]);
 
     const shown = offered().map(({ id }) => id);
@@ -203,11 +231,9 @@ it('switches off a provider whose last method was blocked', async () => {
   await backend.setProvider('paypal', 'accepting', session);
   await backend.setProvider('stripe', 'accepting', session);
   await refresh();
-  await fmPaymentsStore.loadAccountPaymentMethods();
-  const stripeIds = fmPaymentsStore.accountLevelPaymentMethods
-    .map(({ id }) => id)
-    .filter(id => id.startsWith('stripe$'));
-  fmPaymentsStore.setBlockedAccountPaymentMethodIds(stripeIds);
+  await fmPaymentsStore.changeBlockedMethods(methods =>
+    methods.map(({ id }) => id).filter(id => id.startsWith('stripe$')),
+  );
   await paymentsStore.updateAccountLevelPaymentMethods();
   await vi.waitFor(() => expect(stripeStore.isStripeEnabled).toBe(false));
   expect(paypalStore.isPaypalEnabled).toBe(true);

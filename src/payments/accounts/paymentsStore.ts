@@ -6,15 +6,18 @@ import {
   isPaypalUnbrandedACHFlagEnabled,
   isPaypalVStripeVariantFlagEnabled,
 } from '../../diagnostics/flags';
+import { logWarning } from '../../diagnostics/logError';
 import { getInvoiceSurcharge } from '../../domain/calculation';
 import { ConsentStatus, ConsentType } from '../../domain/consent';
 import type { PassingFeesType } from '../../domain/docTypes';
 import type { CalculationDocument } from '../../domain/universalInvoice';
+import { accountQueue } from './ChangeQueue';
 import { FmPaymentsStore } from './FmPaymentsStore';
 import { OnboardOrigin } from './onboardOrigin';
 import {
   idPrefixOf,
   type PaymentMethodRecord,
+  PaymentMethodStatus,
   PaymentsProviderNames,
   PaypalPaymentMethodEnum,
 } from './paymentMethods';
@@ -187,60 +190,56 @@ export class PaymentsStore {
   ): Promise<void> {
     if (provider !== PAYPAL && provider !== STRIPE) return;
     const { fmPaymentsStore } = this;
-    const isOfProvider = (id: string) => id.startsWith(idPrefixOf(provider));
-    const before = fmPaymentsStore.blockedAccountPaymentMethodIds;
-    const shown = this.accountLevelPaymentMethods.filter(method => method.provider === provider);
-    const switching = this.switchProvider(provider, enabled);
-    // Shown at once; who watches need not wait for the services.
-    fmPaymentsStore.setBlockedAccountPaymentMethodIds(
-      enabled ? before.filter(id => !isOfProvider(id)) : [...before, ...shown.map(({ id }) => id)],
-    );
-    try {
-      await switching;
-    } catch (error) {
-      // Only this provider's: the others may have changed meanwhile.
-      fmPaymentsStore.setBlockedAccountPaymentMethodIds([
-        ...fmPaymentsStore.blockedAccountPaymentMethodIds.filter(id => !isOfProvider(id)),
-        ...before.filter(isOfProvider),
-      ]);
-      throw error;
-    }
-    await fmPaymentsStore.updateBlockedAccountPaymentMethods();
+    await accountQueue.change(async () => {
+      await fmPaymentsStore.refreshInChange();
+      const blocked = fmPaymentsStore.blockedAccountPaymentMethodIds;
+      if (enabled) {
+        // The methods first: nobody could pay through a provider that is on without any.
+        await fmPaymentsStore.updateBlockedAccountPaymentMethods(
+          blocked.filter(id => !id.startsWith(idPrefixOf(provider))),
+        );
+        await this.switchProvider(provider, true);
+        return;
+      }
+      const shown = this.accountLevelPaymentMethods.filter(method => method.provider === provider);
+      await this.switchProvider(provider, false);
+      // A provider that is off offers none of its methods, and all come back with it.
+      await fmPaymentsStore
+        .updateBlockedAccountPaymentMethods([...blocked, ...shown.map(({ id }) => id)])
+        .catch(error => logWarning(error, 'payments'));
+    });
   }
 
   private async switchProvider(provider: PaymentsProviderNames, enabled: boolean): Promise<void> {
-    if (provider === PAYPAL) await this.paypalStore.updatePaypalEnabled(enabled);
-    else if (!(await this.stripeStore.updateStripeEnabled(enabled))) {
-      throw new Error(`Stripe could not be switched ${enabled ? 'on' : 'off'}`);
-    }
+    if (provider === PAYPAL) return this.paypalStore.updatePaypalEnabled(enabled);
+    const failure = await this.stripeStore.updateStripeEnabled(enabled);
+    if (failure) throw failure;
   }
 
   /** Switches off the providers whose every method is blocked. */
-  async updateAccountLevelPaymentMethods(): Promise<void> {
-    const { paypalStore, stripeStore, fmPaymentsStore } = this;
-    const areCardsStripes = paypalStore.isPaypalEligible && isPaypalVStripeVariantFlagEnabled();
-    const blocked = new Set(fmPaymentsStore.blockedAccountPaymentMethodIds);
-    const hasMethods = (provider: PaymentsProviderNames) =>
-      fmPaymentsStore.accountLevelPaymentMethods.some(
-        method =>
-          method.provider === provider &&
-          !blocked.has(method.id) &&
-          !(
-            provider === PAYPAL &&
-            areCardsStripes &&
-            method.name === PaypalPaymentMethodEnum.PAYPAL_CREDIT_OR_DEBIT
-          ),
-      );
-    const switchOffs: Promise<unknown>[] = [];
-    if (this.isStripeSubsetOfAcceptingAndEnabled && !hasMethods(STRIPE)) {
-      switchOffs.push(stripeStore.updateStripeEnabled(false));
-    }
-    if (this.isPaypalAcceptingAndEnabled && !hasMethods(PAYPAL)) {
-      switchOffs.push(
-        paypalStore.updatePaypalEnabled(false).catch(() => paypalStore.updatePaypalStatus()),
-      );
-    }
-    await Promise.all(switchOffs);
+  updateAccountLevelPaymentMethods(): Promise<void> {
+    return accountQueue.change(async () => {
+      const { paypalStore, stripeStore } = this;
+      if (this.isStripeSubsetOfAcceptingAndEnabled && !this.hasAllowedMethod(STRIPE)) {
+        await stripeStore.updateStripeEnabled(false);
+      }
+      if (this.isPaypalAcceptingAndEnabled && !this.hasAllowedMethod(PAYPAL)) {
+        await paypalStore.updatePaypalEnabled(false).catch(() => {
+          paypalStore.updatePaypalStatus().catch(() => undefined);
+        });
+      }
+    });
+  }
+
+  private hasAllowedMethod(provider: PaymentsProviderNames): boolean {
+    const areCardsStripes =
+      this.paypalStore.isPaypalEligible && isPaypalVStripeVariantFlagEnabled();
+    return this.fmPaymentsStore.accountLevelPaymentMethods.some(
+      method =>
+        method.provider === provider &&
+        method.status === PaymentMethodStatus.ALLOWED &&
+        !(areCardsStripes && method.name === PaypalPaymentMethodEnum.PAYPAL_CREDIT_OR_DEBIT),
+    );
   }
 
   /** Both services have told how the accounts stand, and neither is being asked again. */

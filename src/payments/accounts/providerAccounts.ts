@@ -56,11 +56,9 @@ export const getAccountPaymentMethods = () =>
 export const updateAccountPaymentMethods = (blocked: readonly string[]) =>
   fmPaymentsService.invoke<PaymentMethodList>('PUT', methodsOfAccount, { blocked });
 
-/** Takes the backend's id of the document. When they can't be had there are none, and no choice to offer. */
-export const getDocumentPaymentMethods = (documentId: string): Promise<PaymentMethodList> =>
-  fmPaymentsService
-    .invoke<PaymentMethodList>('GET', methodsOfDocument(documentId))
-    .catch(() => ({ paymentMethods: [] }));
+// These take the backend's id of the document.
+export const getDocumentPaymentMethods = (documentId: string) =>
+  fmPaymentsService.invoke<PaymentMethodList>('GET', methodsOfDocument(documentId));
 export const updateDocumentPaymentMethods = (documentId: string, blocked: readonly string[]) =>
   fmPaymentsService.invoke<PaymentMethodList>('PUT', methodsOfDocument(documentId), { blocked });
 

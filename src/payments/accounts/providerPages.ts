@@ -72,29 +72,43 @@ export const stripeConnectPayouts = stripePage('payouts');
 const refreshPaypal = (): void => void paypalStore.updatePaypalStatus().catch(() => undefined);
 const refreshStripe = (): void => void stripeStore.updateStripeStatus().catch(() => undefined);
 
-let opening: Promise<void> | undefined;
+let opening: { page: string; done: Promise<void> } | undefined;
 
-/** A second tap while the address is still being made opens nothing more. */
-function openPage(getAddress: () => Promise<string>, onClosed: () => void): Promise<void> {
-  opening ??= (async () => {
-    reserveBrowserWindow();
+/** A second tap while the address is still being made opens nothing more; a tap for another page opens that instead. */
+function openPage(
+  page: string,
+  getAddress: () => Promise<string>,
+  onClosed: () => void,
+): Promise<void> {
+  if (opening?.page === page) return opening.done;
+  // The window that waits for the page before lies behind the app by now.
+  releaseBrowserWindow();
+  reserveBrowserWindow();
+  const own = { page, done: Promise.resolve() };
+  const isWanted = () => opening === own;
+  opening = own;
+  own.done = (async () => {
     try {
-      await openUrlWithBrowser(await getAddress(), onClosed);
+      const address = await getAddress();
+      if (isWanted()) await openUrlWithBrowser(address, onClosed);
     } catch (error) {
       // The user waits for a page that won't come, and most callers have gone on.
-      handleSyncError(error, !isNetworkError(error));
+      if (isWanted()) handleSyncError(error, !isNetworkError(error));
       throw error;
     } finally {
-      releaseBrowserWindow();
-      opening = undefined;
+      if (isWanted()) {
+        releaseBrowserWindow();
+        opening = undefined;
+      }
     }
   })();
-  return opening;
+  return own.done;
 }
 
 /** Where the user chooses a provider and starts with it. */
 export const openLandingPage = (): Promise<void> =>
   openPage(
+    'landing',
     async () => {
       const token = await getPaymentsWebToken();
       return pageWithToken(`${Env.PAYMENTS_WEB_URL}/auth`, token, getOnboardingOrigin());
@@ -115,6 +129,7 @@ export const openPaypalOnboarding = ({
   achUpgrade?: boolean;
 }): Promise<void> =>
   openPage(
+    'PayPal onboarding',
     () =>
       getPayPalOnboardUrl({
         origin,
@@ -127,15 +142,16 @@ export const openPaypalOnboarding = ({
   );
 
 export const openManageAccount = (origin: string): Promise<void> =>
-  openPage(() => getPayPalOnboardUrl({ origin }), refreshPaypal);
+  openPage('PayPal account', () => getPayPalOnboardUrl({ origin }), refreshPaypal);
 
 export const openPaypalDashboard = (): Promise<void> =>
-  openPage(async () => Env.PAYPAL_DASHBOARD_URL, refreshPaypal);
+  openPage('PayPal dashboard', async () => Env.PAYPAL_DASHBOARD_URL, refreshPaypal);
 
 export function openStripeOnboarding({ callback }: { callback: () => void }): Promise<void> {
   // The screen under a prompt: it may be another one by the time the token is there.
   const origin = getOnboardingOrigin();
   return openPage(
+    'Stripe onboarding',
     async () => pageWithToken(`${Env.STRIPE_URL}/connect`, await getStripeToken(), origin),
     callback,
   );
@@ -143,7 +159,8 @@ export function openStripeOnboarding({ callback }: { callback: () => void }): Pr
 
 /** In Stripe's own app where there is one; that one never tells when the user comes back. */
 export function openStripeDashboard({ callback }: { callback: () => void }): void {
-  const openInBrowser = () => openPage(async () => Env.STRIPE_DASHBOARD_URL, callback);
+  const openInBrowser = () =>
+    openPage('Stripe dashboard', async () => Env.STRIPE_DASHBOARD_URL, callback);
   if (!isPlatformOS(PlatformOS.IOS)) void openInBrowser();
   else void openAppAt('stripe://dashboard').then(isOpen => (isOpen ? undefined : openInBrowser()));
 }

@@ -3,20 +3,12 @@ import { secureAddress } from '../../backend/transfers';
 import { Env } from '../../config/env';
 import { withoutTokens } from '../../diagnostics/redact';
 import { getOS } from '../../platform/platformHelpers';
-import { getFmPaymentsToken, getPaypalToken, getStripeToken } from './serviceTokens';
+import { inTime, requestInTime } from './serviceRequest';
+import { dropToken, getFmPaymentsToken, getPaypalToken, getStripeToken } from './serviceTokens';
 
 type Method = 'GET' | 'POST' | 'PUT' | 'PATCH';
 
 function clientOf(baseAddress: string, getToken: () => Promise<string>) {
-  async function headers(skipAuth: boolean): Promise<Record<string, string>> {
-    return {
-      'Content-Type': 'application/json',
-      'x-fm-platform': getOS(),
-      'x-fm-version': Env.APP_VERSION,
-      ...(!skipAuth && { Authorization: `Bearer ${await getToken()}` }),
-    };
-  }
-
   /** One call to the service; resolves with the JSON of its reply. */
   async function invoke<Reply>(
     method: Method,
@@ -25,14 +17,17 @@ function clientOf(baseAddress: string, getToken: () => Promise<string>) {
     skipAuth = false,
   ): Promise<Reply> {
     const address = secureAddress(`${baseAddress}${path}`);
-    const request = { method, headers: await headers(skipAuth) };
-    const abort = new AbortController();
-    const timer = setTimeout(() => abort.abort(), Env.PAYMENTS_API_REQUEST_TIMEOUT);
+    const token = skipAuth ? undefined : await getToken();
     let response: Response;
     try {
-      response = await fetch(address, {
-        ...request,
-        signal: abort.signal,
+      response = await requestInTime(address, {
+        method,
+        headers: {
+          'Content-Type': 'application/json',
+          'x-fm-platform': getOS(),
+          'x-fm-version': Env.APP_VERSION,
+          ...(token && { Authorization: `Bearer ${token}` }),
+        },
         ...(body !== undefined && { body: JSON.stringify(body) }),
       });
     } catch (thrown) {
@@ -42,12 +37,11 @@ function clientOf(baseAddress: string, getToken: () => Promise<string>) {
           ? ApiErrorMessages.NETWORK_REQUEST_FAILED
           : asError(thrown).message;
       throw new Error(`Unexpected error calling api ${method} ${address}: ${reason}`);
-    } finally {
-      clearTimeout(timer);
     }
-    if (response.ok) return (await response.json()) as Reply;
+    if (response.ok) return (await inTime(response.json())) as Reply;
     console.error(`Status ${response.status} ${method} ${address}`);
-    const text = JSON.stringify(withoutTokens(await response.text()));
+    if (response.status === 401 && token) await dropToken(token);
+    const text = JSON.stringify(withoutTokens(await inTime(response.text())));
     throw new Error(`Unexpected status ${response.status} ${method} ${address}: ${text}`);
   }
 

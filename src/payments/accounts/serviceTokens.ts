@@ -3,6 +3,7 @@ import { secureAddress } from '../../backend/transfers';
 import { Env } from '../../config/env';
 import { keyValueStore } from '../../platform/keyValue';
 import { AsyncStorageKeys } from '../../config/keys';
+import { inTime, requestInTime } from './serviceRequest';
 import { forThisAccount, storeForThisAccount } from './thisAccount';
 
 /** So that a token doesn't end while its request is under way. */
@@ -10,13 +11,13 @@ const shortestLife = 60_000;
 
 /** Trades the session for a service's own token. */
 async function exchangeToken(sessionToken: string, address: string): Promise<{ token: string }> {
-  const response = await fetch(secureAddress(address), {
+  const response = await requestInTime(secureAddress(address), {
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },
     body: JSON.stringify({ sessionToken }),
   });
   if (!response.ok) throw new Error(`Unexpected status ${response.status} POST ${address}`);
-  const reply = (await response.json()) as { token?: unknown } | null;
+  const reply = (await inTime(response.json())) as { token?: unknown } | null;
   if (typeof reply?.token !== 'string' || !reply.token) {
     throw new Error(`No token returned by ${address}`);
   }
@@ -78,3 +79,12 @@ export const getPaymentsWebToken = tokenOf(
   AsyncStorageKeys.PAYMENTS_WEB_TOKEN,
   `${Env.PAYMENTS_WEB_URL}/api/auth/exchange-token`,
 );
+
+/** A service refused this token; the next call gets a new one. */
+export async function dropToken(refused: string): Promise<void> {
+  const { PAYPAL_TOKEN, STRIPE_TOKEN, FM_PAYMENTS_TOKEN } = AsyncStorageKeys;
+  for (const key of [PAYPAL_TOKEN, STRIPE_TOKEN, FM_PAYMENTS_TOKEN]) {
+    // Another call may have fetched a new one meanwhile.
+    if ((await keyValueStore.getItem(key)) === refused) await keyValueStore.removeItem(key);
+  }
+}

@@ -3,8 +3,12 @@ import { keyValueStore } from '../../platform/keyValue';
 
 const sessionOfNow = async () => (await getSessionToken()) ?? '';
 
+export class AccountChangedError extends Error {}
+
 async function assertStill(session: string): Promise<void> {
-  if ((await sessionOfNow()) !== session) throw new Error('The account has changed meanwhile');
+  if ((await sessionOfNow()) !== session) {
+    throw new AccountChangedError('The account has changed meanwhile');
+  }
 }
 
 /** What is asked for one account must not reach the next: a late answer fails. */
@@ -13,6 +17,15 @@ export async function forThisAccount<Answer>(ask: () => Promise<Answer>): Promis
   const answer = await ask();
   await assertStill(session);
   return answer;
+}
+
+/** Makes work that may begin later, though not for another account. */
+export function holdToAccount<Result>(work: () => Promise<Result>): () => Promise<Result> {
+  const session = sessionOfNow();
+  return async () => {
+    await assertStill(await session);
+    return forThisAccount(work);
+  };
 }
 
 /** Keeps something of the account on the device until the account leaves it. */

@@ -1,8 +1,10 @@
 import { getInvoiceByRemoteIdFromParse } from '../../backend/session';
+import { COVERED_CALL, withTimeout } from '../../backend/withTimeout';
 import { getInvoiceBalance } from '../../domain/calculation';
 import { ZERO } from '../../domain/decimal';
 import type { Maybe } from '../../domain/universalInvoice';
 import type { RInvoice } from '../../models/database/records';
+import { getInvoiceByRemoteId } from '../../models/documents/record';
 import {
   getCompletedPayments,
   getPaymentsByInvoiceRemoteId,
@@ -10,12 +12,18 @@ import {
 } from '../../models/documents/payments';
 import { getUniversalInvoice } from '../../models/documents/universalInvoice';
 import { ensureInvoiceInSync } from '../../seams/sync';
+import { documentQueue } from '../accounts/ChangeQueue';
 import {
   type PaymentMethodRecord,
   PaymentMethodStatus,
   PaymentsProviderNames,
 } from '../accounts/paymentMethods';
-import { paymentsStore, paypalStore, stripeStore } from '../accounts/paymentsStore';
+import {
+  fmPaymentsStore,
+  paymentsStore,
+  paypalStore,
+  stripeStore,
+} from '../accounts/paymentsStore';
 
 type ProviderName = PaymentMethodRecord['provider'];
 
@@ -67,6 +75,15 @@ export function getChangedPaymentMethods(
 export const getBlockedPaymentMethodIds = (methods: readonly PaymentMethodRecord[]): string[] =>
   methods.filter(({ status }) => status === PaymentMethodStatus.BLOCKED).map(({ id }) => id);
 
+/** The methods with what the user chose, wherever that says something of them. */
+export function withStatusesOf(
+  chosen: readonly PaymentMethodRecord[],
+  methods: readonly PaymentMethodRecord[],
+): PaymentMethodRecord[] {
+  const statuses = new Map(chosen.map(({ id, status }) => [id, status]));
+  return methods.map(method => ({ ...method, status: statuses.get(method.id) ?? method.status }));
+}
+
 export const getPaymentMethodLogos = (methods: readonly PaymentMethodRecord[]): string[] =>
   methods
     .filter(({ status }) => status === PaymentMethodStatus.ALLOWED)
@@ -80,23 +97,67 @@ export async function getDocumentBackendId(remoteId: string): Promise<string | u
   return (await getInvoiceByRemoteIdFromParse(remoteId))?.id;
 }
 
+const findOnBackend = async (remoteId: string): Promise<string | undefined> =>
+  (await withTimeout(getInvoiceByRemoteIdFromParse(remoteId), COVERED_CALL))?.id;
+
 /** What the document offers; one that the backend doesn't know yet offers what the account does. */
-export async function loadDocumentPaymentMethods(
+export const loadDocumentPaymentMethods = (remoteId: string): Promise<DocumentPaymentMethods> =>
+  documentQueue(remoteId).read(async () => {
+    if (!paymentsStore.isAnyPaymentsProviderAcceptingAndEnabled) {
+      return { documentPaymentMethods: [] };
+    }
+    const documentId = await findOnBackend(remoteId);
+    if (!documentId) {
+      await paymentsStore.fmPaymentsStore.loadAccountPaymentMethods();
+      return { documentPaymentMethods: paymentsStore.accountLevelPaymentMethods };
+    }
+    return {
+      documentId,
+      documentPaymentMethods: await paymentsStore.getDocumentPaymentMethods(documentId),
+    };
+  });
+
+/**
+ * A provider that is off for the account has all its methods blocked there, and documents without a list of their own
+ * show that. They must not keep it: the provider may come back.
+ */
+function withoutBlocksOfAccount(
   remoteId: string,
-): Promise<DocumentPaymentMethods> {
-  if (!paymentsStore.isAnyPaymentsProviderAcceptingAndEnabled) {
-    return { documentPaymentMethods: [] };
-  }
-  const documentId = (await getInvoiceByRemoteIdFromParse(remoteId))?.id;
-  if (!documentId) {
-    await paymentsStore.fmPaymentsStore.loadAccountPaymentMethods();
-    return { documentPaymentMethods: paymentsStore.accountLevelPaymentMethods };
-  }
-  return {
-    documentId,
-    documentPaymentMethods: await paymentsStore.getDocumentPaymentMethods(documentId),
-  };
+  methods: readonly PaymentMethodRecord[],
+): PaymentMethodRecord[] {
+  const setting = getInvoiceByRemoteId(remoteId)?.setting;
+  const providers = getProviderStoreMap({
+    stripe: setting?.stripePaymentSuppressed,
+    paypal: setting?.paymentSuppressed,
+  });
+  const isOffered = ({ provider, status }: PaymentMethodRecord) =>
+    status === PaymentMethodStatus.ALLOWED ||
+    providers[provider].isAcceptingAndEnabled ||
+    providers[provider].isSuppressed;
+  const kept = new Set(methods.filter(isOffered).map(({ provider }) => provider));
+  return methods.map(method =>
+    kept.has(method.provider) ? method : { ...method, status: PaymentMethodStatus.ALLOWED },
+  );
 }
+
+/**
+ * Lets the document offer `choose` of its methods, as the payments service has them by then. Nothing happens, and
+ * nothing is answered, while the backend doesn't know the document: it offers what the account does.
+ */
+export const changeDocumentPaymentMethods = (
+  remoteId: string,
+  choose: (methods: readonly PaymentMethodRecord[]) => readonly PaymentMethodRecord[],
+): Promise<PaymentMethodRecord[] | undefined> =>
+  documentQueue(remoteId).change(async () => {
+    const documentId = await findOnBackend(remoteId);
+    if (!documentId) return undefined;
+    const { paymentMethods } = await fmPaymentsStore.loadDocumentPaymentMethods(documentId);
+    const blocked = choose(withoutBlocksOfAccount(remoteId, paymentMethods));
+    return paymentsStore.updateDocumentPaymentMethods(
+      documentId,
+      getBlockedPaymentMethodIds(blocked),
+    );
+  });
 
 /** Nothing is due any more, and money did come in: a document of 0 isn't paid. */
 export function isInvoiceHasBeenPaid(invoice: RInvoice): boolean {

@@ -11,6 +11,7 @@ import {
   type SuppressedProviders,
 } from './documentMethods';
 import { useIsPaymentsEnabled } from './flags';
+import { logFailedLoad } from './serviceFailures';
 
 type Params = Partial<DocumentPaymentMethods> & { suppressedProviders?: SuppressedProviders };
 
@@ -55,8 +56,8 @@ export function useLoadInvoicePaymentMethodSelector(
           navigation.setParams({ documentId: undefined, ...loaded } as never);
         }
       },
-      // Without a network there is no choice to offer.
-      () => undefined,
+      // There is no choice to offer then.
+      logFailedLoad,
     );
     return () => {
       isCurrent = false;
@@ -65,11 +66,10 @@ export function useLoadInvoicePaymentMethodSelector(
     // oxlint-disable-next-line react-hooks/exhaustive-deps
   }, [isStripeOn, isPaypalOn]);
 
-  // Switching a provider off for the document changes its list of methods too, which brings the new list here.
   const kept = useMemo(
     () => offered(documentPaymentMethods, suppressedProviders),
     // oxlint-disable-next-line react-hooks/exhaustive-deps
-    [documentPaymentMethods],
+    [documentPaymentMethods, suppressedProviders?.stripe, suppressedProviders?.paypal],
   );
   return { documentPaymentMethods: kept, documentId };
 }

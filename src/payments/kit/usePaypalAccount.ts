@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { logError } from '../../diagnostics/logError';
 import { networkingStore } from '../../stores/networkingStore';
+import { accountQueue } from '../accounts/ChangeQueue';
 import { paypalStore, stripeStore } from '../accounts/paymentsStore';
 import type { PaypalAccountStatus } from '../accounts/PaypalStore';
 import {
@@ -19,7 +20,9 @@ export const getPaypalGenericHook =
   ({ onAfterDone }: { onAfterDone?: () => unknown } = {}): [(...args: Args) => Promise<void>] => [
     (...args) =>
       networkingStore.blockWhile(async () => {
-        await paypalStore.setPaypalStatus(await forThisAccount(() => call(...args)));
+        await accountQueue.change(async () => {
+          await paypalStore.setPaypalStatus(await forThisAccount(() => call(...args)));
+        });
         await onAfterDone?.();
       }),
   ];

@@ -10,6 +10,7 @@ import {
 } from '../accounts/paymentsEvents';
 import { paymentsStore } from '../accounts/paymentsStore';
 import { PromptName } from '../accounts/promptTriggers';
+import { succeedsOnline } from '../kit/serviceFailures';
 import { ModalBodyText } from '../kit/texts';
 import { PaymentsEnablingModalContentView } from '../kit/views';
 import { PaymentModalWrapper, PromptScroll, StartTitle } from './PromptCard';
@@ -50,7 +51,10 @@ const EnablingPrompt = observer(function EnablingPrompt({
 
   const unlock = () =>
     void oneAtATime(async () => {
-      await paymentsStore.updatePaymentProviderEnabledWithPaymentMethods(true, name);
+      const isEnabled = await succeedsOnline(() =>
+        paymentsStore.updatePaymentProviderEnabledWithPaymentMethods(true, name),
+      );
+      if (!isEnabled) return;
       if (isStillUp()) {
         // Closing forgets it.
         runCallback();

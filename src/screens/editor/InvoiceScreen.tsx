@@ -24,7 +24,7 @@ import { InvoicePaymentsDepositSection } from '../payments/document/InvoicePayme
 import { InvoicePaymentsPassingFeesSection } from '../payments/document/InvoicePaymentsPassingFeesSection';
 import { InvoicePaymentsSection } from '../payments/document/InvoicePaymentsSection';
 import { InvoicePaymentsStoreWrapper } from '../payments/document/InvoicePaymentsStoreWrapper';
-import { createChangeHandlers, type EditRouteParams } from './changes';
+import { createChangeHandlers } from './changes';
 import { EmailType } from '../../delivery/emailType';
 import { hasPaymentScheduling, openSubScreens } from './openSubScreens';
 import type { DocumentScreenProps } from './screenProps';
@@ -52,14 +52,13 @@ import { useReturningFocus } from './useReturningFocus';
 
 interface InvoiceScreenProps extends DocumentScreenProps {
   navigation: NavigationProp<RouteParams, 'Edit'>;
-  route: { params?: EditRouteParams };
 }
 
 /** Everything that happens on the Edit tab, made once for each open document. */
-function useEditing({ editor, navigation, route, handleOnboardStepComplete }: InvoiceScreenProps) {
+function useEditing({ editor, navigation, handleOnboardStepComplete }: InvoiceScreenProps) {
   const intl = useIntl();
-  const latest = useRef({ intl, route, handleOnboardStepComplete });
-  latest.current = { intl, route, handleOnboardStepComplete };
+  const latest = useRef({ intl, handleOnboardStepComplete });
+  latest.current = { intl, handleOnboardStepComplete };
   const [paymentInstructions, setPaymentInstructions] = useState(getPaymentInstructions);
 
   const [handlers] = useState(() => {
@@ -69,7 +68,6 @@ function useEditing({ editor, navigation, route, handleOnboardStepComplete }: In
       editor,
       getIntl,
       goBack,
-      getParams: () => latest.current.route.params ?? {},
       setParams: params => navigation.setParams(params),
       completeGuideStep: () => latest.current.handleOnboardStepComplete?.(),
     });

@@ -33,7 +33,6 @@ export function openEditor(docType: DocTypes = DocTypes.DOCTYPE_INVOICE, id?: st
     getIntl: () => staticIntl,
     goBack,
     completeGuideStep,
-    getParams: () => params,
     setParams: more => {
       params = { ...params, ...more };
     },
@@ -44,9 +43,6 @@ export function openEditor(docType: DocTypes = DocTypes.DOCTYPE_INVOICE, id?: st
     goBack,
     completeGuideStep,
     getParams: () => params,
-    setParams: (more: EditRouteParams) => {
-      params = { ...params, ...more };
-    },
     stored: () => getInvoiceByRemoteId(editor.invoice.remoteId),
   };
 }

@@ -9,7 +9,6 @@ import { defaultPhoto, getPhotoByRemoteId, savePhoto } from '../../../models/pho
 import { setAccounts } from '../../../payments/kit/sampleAccounts';
 import { markedUpPrices } from '../../../stores/markedUpPrices';
 import { answerAlert, line, openEditor } from '../testing';
-import { blockedMethods } from './providerChanges';
 
 beforeEach(() => void openTestDatabase());
 afterEach(() => void vi.restoreAllMocks());
@@ -204,17 +203,6 @@ describe('money', () => {
     await changes.onChangeItem({ ...work, rate: 50 });
     expect(isMarkedUp()).toBe(false);
     setAccounts({});
-  });
-
-  it('blocks all methods of a provider that is switched off, and only those', () => {
-    const methods = [
-      { id: 'stripe$card', provider: 'stripe', name: '', status: 'allowed' },
-      { id: 'paypal$ach', provider: 'paypal', name: '', status: 'blocked' },
-      { id: 'paypal$venmo', provider: 'paypal', name: '', status: 'allowed' },
-    ] as const;
-    expect(blockedMethods(methods, 'stripe', false)).toEqual(['stripe$card', 'paypal$ach']);
-    expect(blockedMethods(methods, 'stripe', true)).toEqual(['paypal$ach']);
-    expect(blockedMethods(methods, 'paypal', true)).toEqual([]);
   });
 });
 

@@ -15,7 +15,6 @@ export interface ChangeContext {
   getIntl: () => IntlShape;
   /** Closes the screen above the editor. */
   goBack: () => void;
-  getParams: () => EditRouteParams;
   setParams: (params: EditRouteParams) => void;
   /** Moves the first-invoice guide on, while it runs. */
   completeGuideStep: () => void;

@@ -1,70 +1,57 @@
 import { logWarning } from '../../../diagnostics/logError';
+import { getInvoiceByRemoteId } from '../../../models/documents/record';
+import { PaymentMethodStatus } from '../../../payments/accounts/paymentMethods';
 import type { PaymentMethodRecord } from '../../../payments/accounts/paymentMethods';
-import { paymentsStore } from '../../../payments/accounts/paymentsStore';
-import { getDocumentBackendId } from '../../../payments/kit/documentMethods';
+import { changeDocumentPaymentMethods } from '../../../payments/kit/documentMethods';
+import { reportOnlineFailure } from '../../../payments/kit/serviceFailures';
 import type { ChangeContext } from './context';
 import { save } from './context';
 
 type Provider = PaymentMethodRecord['provider'];
 
-/** Switching a provider moves all its methods; those of the others stay as they are. */
-export const blockedMethods = (
-  methods: readonly Pick<PaymentMethodRecord, 'id' | 'provider' | 'status'>[],
-  provider: Provider,
-  enabled: boolean,
-): string[] =>
-  methods
-    .filter(method => (method.provider === provider ? !enabled : method.status === 'blocked'))
-    .map(({ id }) => id);
+const suppression = { stripe: 'stripePaymentSuppressed', paypal: 'paymentSuppressed' } as const;
 
 /** Through which providers the document can be paid online. */
 export function providerChanges(context: ChangeContext) {
-  const { editor, getParams, setParams } = context;
+  const { editor, setParams } = context;
 
-  const suppress = (fields: { paymentSuppressed?: boolean; stripePaymentSuppressed?: boolean }) => {
-    if (editor.updateSetting(fields)) save(context);
+  const isOn = (provider: Provider) => !editor.invoice.setting?.[suppression[provider]];
+  const setOn = (provider: Provider, enabled: boolean) => {
+    if (editor.updateSetting({ [suppression[provider]]: !enabled })) save(context);
   };
-  const onUpdateStripePaymentSuppressed = (enabled: boolean) =>
-    suppress({ stripePaymentSuppressed: !enabled });
-  const onUpdatePaypalPaymentSuppressed = (enabled: boolean) =>
-    suppress({ paymentSuppressed: !enabled });
 
-  async function backendId(): Promise<string | undefined> {
-    const known = getParams().documentId;
-    if (known) return known;
-    await editor.handleSave();
-    const documentId = await getDocumentBackendId(editor.invoice.remoteId);
-    if (documentId) setParams({ documentId });
-    return documentId;
-  }
-
-  async function updateDocumentPaymentMethods(enabled: boolean, provider: Provider): Promise<void> {
-    const methods = getParams().documentPaymentMethods;
-    // An empty list means not loaded yet; going on would unblock everything.
-    if (!methods?.length) return;
+  /** The document says at once what was pressed; the payments service follows with the provider's methods. */
+  async function switchWithMethods(provider: Provider, enabled: boolean): Promise<void> {
+    setOn(provider, enabled);
+    const { remoteId } = editor.invoice;
     try {
-      const id = await backendId();
-      if (!id) return;
-      const blocked = blockedMethods(methods, provider, enabled);
-      setParams({
-        documentPaymentMethods: await paymentsStore.updateDocumentPaymentMethods(id, blocked),
-      });
+      // Nothing of a document that was never sent to the backend can be blocked there.
+      if (!getInvoiceByRemoteId(remoteId)?.updatedAt) return;
+      const documentPaymentMethods = await changeDocumentPaymentMethods(remoteId, methods =>
+        methods.map(method =>
+          method.provider === provider
+            ? {
+                ...method,
+                status: enabled ? PaymentMethodStatus.ALLOWED : PaymentMethodStatus.BLOCKED,
+              }
+            : method,
+        ),
+      );
+      if (documentPaymentMethods) setParams({ documentPaymentMethods });
     } catch (error) {
-      void logWarning(error, 'payments');
+      // What the document doesn't take is offered to nobody, whatever the service still has.
+      if (!enabled || !isOn(provider)) return void logWarning(error, 'payments');
+      setOn(provider, false);
+      reportOnlineFailure(error);
     }
   }
 
   return {
-    onUpdateStripePaymentSuppressed,
-    onUpdatePaypalPaymentSuppressed,
-    updateDocumentPaymentMethods,
-    onUpdateStripePaymentSuppressedAndPaymentMethods(enabled: boolean): void {
-      void updateDocumentPaymentMethods(enabled, 'stripe');
-      onUpdateStripePaymentSuppressed(enabled);
-    },
-    onUpdatePaypalPaymentSuppressedAndPaymentMethods(enabled: boolean): void {
-      void updateDocumentPaymentMethods(enabled, 'paypal');
-      onUpdatePaypalPaymentSuppressed(enabled);
-    },
+    onUpdateStripePaymentSuppressed: (enabled: boolean) => setOn('stripe', enabled),
+    onUpdatePaypalPaymentSuppressed: (enabled: boolean) => setOn('paypal', enabled),
+    onUpdateStripePaymentSuppressedAndPaymentMethods: (enabled: boolean) =>
+      void switchWithMethods('stripe', enabled),
+    onUpdatePaypalPaymentSuppressedAndPaymentMethods: (enabled: boolean) =>
+      void switchWithMethods('paypal', enabled),
   };
 }

@@ -12,11 +12,12 @@ import { PaymentProvider, trackPaymentsCtaEvent } from '../../../payments/accoun
 import { fmPaymentsStore, paymentsStore } from '../../../payments/accounts/paymentsStore';
 import { getEligibleProviders } from '../../../payments/accounts/providerPages';
 import {
+  changeDocumentPaymentMethods,
   filterOutDisabledOrSuppressedProviderMethods,
-  getBlockedPaymentMethodIds,
   getChangedPaymentMethods,
   getDocumentBackendId,
   getProviderStoreMap,
+  withStatusesOf,
 } from '../../../payments/kit/documentMethods';
 import { useInvoicePaymentMethodSelector } from '../../../payments/kit/useDocumentMethods';
 import { networkingStore } from '../../../stores/networkingStore';
@@ -34,12 +35,11 @@ const getMeta = (): Meta => ({
   source: OnboardOrigin.mobileInvoiceEditor,
 });
 
-async function findDocument({ documentId, invoiceRemoteId, saveInvoice }: Params): Promise<string> {
-  if (documentId) return documentId;
+async function bringToBackend({ documentId, invoiceRemoteId, saveInvoice }: Params): Promise<void> {
+  if (documentId) return;
   await saveInvoice?.();
   const found = await getDocumentBackendId(invoiceRemoteId ?? '');
   if (!found) throw new Error('Remote invoice not found');
-  return found;
 }
 
 function trackSaved(saved: readonly PaymentMethodRecord[], meta: Meta): void {
@@ -66,10 +66,11 @@ async function save(params: Params, edited: readonly PaymentMethodRecord[], meta
     await fmPaymentsStore.loadAccountPaymentMethods();
     if (paymentsStore.accountLevelPaymentMethods.length === 0) return trackPaymentsCtaEvent(meta);
   }
-  const saved = await paymentsStore.updateDocumentPaymentMethods(
-    await findDocument(params),
-    getBlockedPaymentMethodIds(edited),
+  await bringToBackend(params);
+  const saved = await changeDocumentPaymentMethods(params.invoiceRemoteId, methods =>
+    withStatusesOf(changed, methods),
   );
+  if (!saved) throw new Error('Remote invoice not found');
   params.onGoBackFromInvoicePaymentMethodSelector?.(offered(saved));
   return trackSaved(saved, meta);
 }

@@ -180,6 +180,7 @@ it('sends the methods of a document that was never saved once, after bringing it
   vi.spyOn(session, 'getInvoiceByRemoteIdFromParse').mockImplementation(
     async () => (steps.includes('synced') ? { id: 'abc' } : undefined) as never,
   );
+  vi.spyOn(accounts, 'getDocumentPaymentMethods').mockResolvedValue({ paymentMethods: methods });
   const answer = [method('card', 'allowed'), method('link', 'blocked')];
   const send = vi
     .spyOn(accounts, 'updateDocumentPaymentMethods')

@@ -13,6 +13,7 @@ import {
   stripeStore,
 } from '../../../payments/accounts/paymentsStore';
 import { getPaymentMethodLogos } from '../../../payments/kit/documentMethods';
+import { logFailedLoad } from '../../../payments/kit/serviceFailures';
 import { useIsEligibleForPaymentMethodSelector } from '../../../payments/kit/useDocumentMethods';
 import { useTrackPaymentMethodsViewedEvent } from '../../../payments/prompts';
 import { LogoListComponent } from './LogoList';
@@ -36,7 +37,7 @@ export const ConfigurePaymentMethods = observer(
     );
     useEffect(() => {
       // Without an answer the row shows what it knew, or nothing.
-      if (isEligible) fmPaymentsStore.loadAccountPaymentMethods().catch(() => undefined);
+      if (isEligible) fmPaymentsStore.loadAccountPaymentMethods().catch(logFailedLoad);
     }, [isEligible]);
     useTrackPaymentMethodsViewedEvent({
       isEligibleForTracking: isEligible && methods.length > 0,

@@ -14,6 +14,7 @@ import { fmPaymentsStore, paymentsStore } from '../../../payments/accounts/payme
 import {
   getBlockedPaymentMethodIds,
   getChangedPaymentMethods,
+  withStatusesOf,
 } from '../../../payments/kit/documentMethods';
 import { onBackKey } from '../../../platform/backKey';
 import { networkingStore } from '../../../stores/networkingStore';
@@ -42,20 +43,11 @@ export const paymentMethodSelectorNavigationOptions = ({ route, navigation }: Se
 
 const mostRetries = 3;
 
-/** Blocks what was switched off, for the whole account. Nothing stays changed here when that fails. */
+/** Blocks what was switched off, for the whole account. */
 async function saveMethods(changed: readonly PaymentMethodRecord[]): Promise<void> {
-  const before = fmPaymentsStore.blockedAccountPaymentMethodIds;
-  const changedIds = new Set(changed.map(({ id }) => id));
-  fmPaymentsStore.setBlockedAccountPaymentMethodIds([
-    ...before.filter(id => !changedIds.has(id)),
-    ...getBlockedPaymentMethodIds(changed),
-  ]);
-  try {
-    await fmPaymentsStore.updateBlockedAccountPaymentMethods();
-  } catch (error) {
-    fmPaymentsStore.setBlockedAccountPaymentMethodIds(before);
-    throw error;
-  }
+  await fmPaymentsStore.changeBlockedMethods(methods =>
+    getBlockedPaymentMethodIds(withStatusesOf(changed, methods)),
+  );
   // Only now: a provider without methods is switched off, which hides them from the list.
   paymentsStore.updateAccountLevelPaymentMethods().catch(() => undefined);
 }

@@ -51,6 +51,9 @@ beforeEach(() => {
 });
 
 it('sends a choice until it is taken or given up, and keeps nothing of what was given up', async () => {
+  vi.spyOn(accounts, 'getAccountPaymentMethods').mockResolvedValue({
+    paymentMethods: [method('card', 'allowed'), method('link', 'blocked')],
+  });
   const send = vi
     .spyOn(accounts, 'updateAccountPaymentMethods')
     .mockRejectedValue(new Error('No answer'));
@@ -64,7 +67,7 @@ it('sends a choice until it is taken or given up, and keeps nothing of what was 
   }
   await screen.findByText(/please contact support/);
   expect(screen.queryByText('Retry')).toBeNull();
-  expect(send).toHaveBeenLastCalledWith(['stripe$link', 'stripe$card']);
+  expect(send).toHaveBeenLastCalledWith(['stripe$card', 'stripe$link']);
   fireEvent.click(screen.getByText('Back to Settings'));
   await waitFor(() => expect(screen.queryByText('card')).toBeNull());
   expect(fmPaymentsStore.blockedAccountPaymentMethodIds).toEqual(['stripe$link']);

@@ -32,6 +32,7 @@ import {
   PaymentsProviderNames,
 } from '../../../payments/accounts/paymentMethods';
 import { paymentsStore } from '../../../payments/accounts/paymentsStore';
+import { succeedsOnline } from '../../../payments/kit/serviceFailures';
 import { usePaypalPause } from '../../../payments/kit/usePaypalAccount';
 
 const backdrop = '#000000e6';
@@ -95,15 +96,14 @@ function TurnPaymentsOffButton() {
   const [isRunning, setRunning] = useState(false);
   const turnOff = async () => {
     setRunning(true);
-    try {
-      await paymentsStore.updatePaymentProviderEnabledWithPaymentMethods(
+    const isOff = await succeedsOnline(() =>
+      paymentsStore.updatePaymentProviderEnabledWithPaymentMethods(
         false,
         PaymentsProviderNames.PAYPAL,
-      );
-      leave(1);
-    } finally {
-      setRunning(false);
-    }
+      ),
+    );
+    if (isOff) leave(1);
+    setRunning(false);
   };
   return (
     <ActionButton disabled={isRunning} onPress={() => void turnOff()}>
@@ -168,20 +168,18 @@ function PausePaymentsScreen() {
   );
 }
 
-/** While PayPal pauses, clients are offered none of its methods. */
-async function blockPaypalMethods(): Promise<void> {
-  const { fmPaymentsStore } = paymentsStore;
-  const offered = fmPaymentsStore.accountLevelPaymentMethods.filter(
-    ({ provider, status }) =>
-      provider === PaymentsProviderNames.PAYPAL && status === PaymentMethodStatus.ALLOWED,
-  );
-  fmPaymentsStore.setBlockedAccountPaymentMethodIds([
-    ...fmPaymentsStore.blockedAccountPaymentMethodIds,
-    ...offered.map(({ id }) => id),
-  ]);
-  // The pause stands without it.
-  await fmPaymentsStore.updateBlockedAccountPaymentMethods().catch(() => undefined);
-}
+/** While PayPal pauses, clients are offered none of its methods. The pause stands without it. */
+const blockPaypalMethods = () =>
+  paymentsStore.fmPaymentsStore
+    .changeBlockedMethods(methods =>
+      methods
+        .filter(
+          ({ provider, status }) =>
+            provider === PaymentsProviderNames.PAYPAL || status === PaymentMethodStatus.BLOCKED,
+        )
+        .map(({ id }) => id),
+    )
+    .catch(() => undefined);
 
 function PausePaymentsButton({ label, duration }: { label: string; duration: Duration }) {
   const leave = useLeaving();
@@ -196,11 +194,8 @@ function PausePaymentsButton({ label, duration }: { label: string; duration: Dur
   const start = async () => {
     if (isRunning.current) return;
     isRunning.current = true;
-    try {
-      await pause(add(Date.now(), duration));
-    } finally {
-      isRunning.current = false;
-    }
+    await succeedsOnline(() => pause(add(Date.now(), duration)));
+    isRunning.current = false;
   };
   return (
     <ActionButton onPress={() => void start()}>

@@ -21,6 +21,7 @@ import {
   getPOEmail,
   getPOPendingOrders,
 } from '../../../payments/kit/pendingOrders';
+import { succeedsOnline } from '../../../payments/kit/serviceFailures';
 import { IconType, PaymentDetailsLayout } from '../../../payments/kit/settingLayouts';
 import { useRefreshPaymentSettingsOnMount } from '../../../payments/kit/usePaypalAccount';
 import { navigateTo } from '../../../seams/navigation';
@@ -165,10 +166,12 @@ function switchPaypal(): void {
   if (isPaypalEnabled) navigateTo('PaymentsConfirm');
   else {
     // With its payment methods, which a pause or a turn-off has blocked.
-    void networkingStore.blockWhile(() =>
-      paymentsStore.updatePaymentProviderEnabledWithPaymentMethods(
-        true,
-        PaymentsProviderNames.PAYPAL,
+    void succeedsOnline(() =>
+      networkingStore.blockWhile(() =>
+        paymentsStore.updatePaymentProviderEnabledWithPaymentMethods(
+          true,
+          PaymentsProviderNames.PAYPAL,
+        ),
       ),
     );
   }

@@ -19,6 +19,7 @@ import { TriggerAction } from '../../../payments/accounts/promptTriggers';
 import { getEligibleProviders } from '../../../payments/accounts/providerPages';
 import { PaymentsBadge } from '../../../payments/kit/accountBadges';
 import { useIsACHUpgradeOffered } from '../../../payments/kit/achUpgrade';
+import { logFailedLoad } from '../../../payments/kit/serviceFailures';
 import { useTrackPaymentsViewedEvent } from '../../../payments/prompts/viewedEvents';
 import { PlatformValue } from '../../../platform/platformHelpers';
 import { LearnMore, TrustStatement } from './pieces';
@@ -71,7 +72,7 @@ export const FennimarPaymentsHeader = observer(function FennimarPaymentsHeader({
 
   useEffect(() => {
     // The tiles below read their fees from these.
-    void fmPaymentsStore.loadAccountPaymentMethods().catch(() => undefined);
+    fmPaymentsStore.loadAccountPaymentMethods().catch(logFailedLoad);
   }, [fmPaymentsStore]);
 
   const learnMore = () => {

@@ -9,6 +9,7 @@ import { openPaypalDashboard } from '../../../payments/accounts/providerPages';
 import { navigateTo } from '../../../seams/navigation';
 import { DescriptionText, PaypalBaseBox, PaypalUpgradeACHFooter } from './paypalPieces';
 import { PaypalCurrencyMismatchBox, PaypalTile } from './paypalTiles';
+import { succeedsOnline } from '../../../payments/kit/serviceFailures';
 import { ManageAccountButton, SettingsAccountDetailsSection } from './pieces';
 import { AcceptingIcon, TileSwitch } from './TileFrame';
 import { useTileEvents } from './useTileEvents';
@@ -29,9 +30,11 @@ export const PaypalAcceptingBox = observer(function PaypalAcceptingBox({
   const toggle = () => {
     if (isOn) navigateTo('PaymentsConfirm');
     else {
-      void paymentsStore.updatePaymentProviderEnabledWithPaymentMethods(
-        true,
-        PaymentsProviderNames.PAYPAL,
+      void succeedsOnline(() =>
+        paymentsStore.updatePaymentProviderEnabledWithPaymentMethods(
+          true,
+          PaymentsProviderNames.PAYPAL,
+        ),
       );
     }
     tell(componentOf(!isOn));

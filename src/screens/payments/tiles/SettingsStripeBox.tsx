@@ -7,6 +7,7 @@ import { PaymentsProviderNames } from '../../../payments/accounts/paymentMethods
 import { PaymentEventComponent, PaymentProvider } from '../../../payments/accounts/paymentsEvents';
 import { paymentsStore, stripeStore } from '../../../payments/accounts/paymentsStore';
 import { openStripeDashboard } from '../../../payments/accounts/providerPages';
+import { succeedsOnline } from '../../../payments/kit/serviceFailures';
 import { ManageAccountButton, SettingsAccountDetailsSection } from './pieces';
 import { DescriptionText, StripeBaseBox, StripeWarning } from './stripePieces';
 import {
@@ -45,9 +46,11 @@ const AccountToggleBox = observer(function AccountToggleBox({
   const tell = useTileEvents(provider, componentOf(isOn), { stripeStatus: status });
   const toggle = () => {
     tell(componentOf(!isOn));
-    void paymentsStore.updatePaymentProviderEnabledWithPaymentMethods(
-      !isOn,
-      PaymentsProviderNames.STRIPE,
+    void succeedsOnline(() =>
+      paymentsStore.updatePaymentProviderEnabledWithPaymentMethods(
+        !isOn,
+        PaymentsProviderNames.STRIPE,
+      ),
     );
   };
   return (

@@ -8,7 +8,12 @@ import { OnboardOrigin } from '../../../payments/accounts/onboardOrigin';
 import { paymentsStore, paypalStore } from '../../../payments/accounts/paymentsStore';
 import * as accounts from '../../../payments/accounts/providerAccounts';
 import { PromptName } from '../../../payments/accounts/promptTriggers';
-import { setAccounts, setFlags } from '../../../payments/kit/sampleAccounts';
+import {
+  paypalStates,
+  setAccounts,
+  setFlags,
+  stripeStates,
+} from '../../../payments/kit/sampleAccounts';
 import * as browser from '../../../platform/openUrl';
 import { navigateSeam } from '../../../seams/navigation';
 import {
@@ -31,8 +36,10 @@ beforeEach(() => {
   );
   vi.spyOn(accounts, 'getAccountPaymentMethods').mockResolvedValue({ paymentMethods: [] });
   vi.spyOn(accounts, 'updateAccountPaymentMethods').mockResolvedValue({ paymentMethods: [] });
-  for (const call of ['paypalEnable', 'paypalDisable', 'stripeDisable'] as const)
-    vi.spyOn(accounts, call).mockReturnValue(new Promise<never>(() => undefined));
+  // The services answer, and nothing changes.
+  for (const call of ['paypalEnable', 'paypalDisable'] as const)
+    vi.spyOn(accounts, call).mockResolvedValue(paypalStates.disabled!());
+  vi.spyOn(accounts, 'stripeDisable').mockResolvedValue(stripeStates.accepting!());
   vi.spyOn(browser, 'openUrlWithBrowser').mockResolvedValue(undefined);
   navigateSeam.bind(navigate);
   setFlags('payments_enabled', 'paypal_v_stripe_variant');
@@ -203,7 +210,7 @@ it('switches an account: on at once, PayPal off by way of its own screen', async
   setAccounts({ paypal: 'disabled', stripe: 'accepting' });
   const page = show(tiles['PayPal in the settings']);
   await press(screen.getByRole('switch'));
-  expect(accounts.paypalEnable).toHaveBeenCalledOnce();
+  await vi.waitFor(() => expect(accounts.paypalEnable).toHaveBeenCalledOnce());
 
   act(() => setAccounts({ paypal: 'accepting', stripe: 'accepting' }));
   await press(screen.getByRole('switch'));
@@ -213,7 +220,7 @@ it('switches an account: on at once, PayPal off by way of its own screen', async
 
   show(tiles['Stripe in the settings']);
   await press(screen.getByRole('switch'));
-  expect(accounts.stripeDisable).toHaveBeenCalledOnce();
+  await vi.waitFor(() => expect(accounts.stripeDisable).toHaveBeenCalledOnce());
 });
 
 it('leaves to the prompt what it needs to finish for the document', async () => {
