@@ -37,7 +37,7 @@ export const pause = (ms = 50) =>
     await new Promise(resolve => setTimeout(resolve, ms));
   });
 
-type Node = ReturnType<Tools['screen']['toJSON']> | string;
+type Node = Exclude<ReturnType<Tools['screen']['toJSON']>, unknown[]> | string;
 const textsIn = (node: Node | Node[]): string[] => {
   if (!node) return [];
   if (typeof node === 'string') return [node];
@@ -65,6 +65,31 @@ export const labelled = (label: string) =>
   tools.screen.queryAllByLabelText(label, { exact: true }).at(-1);
 export const identified = (id: string) => tools.screen.queryAllByTestId(id).at(-1);
 export const written = (text: string | RegExp) => tools.screen.queryAllByText(text).at(-1);
+
+const isReached = (node: Node) =>
+  typeof node === 'object' && (node?.props.focusable || node?.props.accessible);
+
+/** What TalkBack reads of an element: its own label and value, else whatever in it isn't reached by itself. */
+const readOut = (node: Node): string[] => {
+  if (!node || typeof node === 'string') return node ? [node] : [];
+  const { accessibilityLabel, accessibilityValue } = node.props;
+  const own = [accessibilityLabel, accessibilityValue?.text].filter(Boolean);
+  if (own.length > 0) return own;
+  return ((node.children ?? []) as Node[]).filter(child => !isReached(child)).flatMap(readOut);
+};
+
+/** What Android's screen reader says of the element with this label, or around it. */
+export function spoken(label: string): string {
+  let found: Node = null;
+  const look = (node: Node, around: Node) => {
+    if (!node || typeof node === 'string') return;
+    const reached = isReached(node) ? node : around;
+    if (node.props.accessibilityLabel === label) found = reached;
+    for (const child of (node.children ?? []) as Node[]) look(child, reached);
+  };
+  for (const node of [tools.screen.toJSON()].flat()) look(node, null);
+  return readOut(found).join(', ');
+}
 
 async function press(look: typeof labelled, what: string) {
   const found = await until(() => look(what), what);

@@ -8,6 +8,7 @@ import {
   labelled,
   pause,
   phone,
+  spoken,
   start,
   tap,
   tapId,
@@ -75,6 +76,8 @@ it('leads somebody new from the welcome to an invoice that is sent, synced and s
   // The logo is on the phone, and isn't fetched again.
   expect(JSON.stringify(phone.pages.at(-1))).toContain('data:image/png;base64,BwcH');
   await tapId('invoiceBackButton');
+  await until(() => labelled('INV0001'), 'the invoice');
+  if (!isIos) expect(spoken('INV0001')).toMatch(/^INV0001, Acme Ltd, INV0001, \$47.50, Due/);
   await tap('INV0001');
 
   await fromMenu('Share');

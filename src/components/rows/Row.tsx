@@ -43,7 +43,7 @@ function rowLook({ background, sectionCards: { row } }: Theme, { list, strong, i
   };
 }
 
-// On phones a row is no element of its own, so that its texts and controls are read one by one.
+// On iPhones a row is no element of its own, so that its texts and controls are read one by one.
 // In the browser that would put it out of the keyboard's reach.
 const reading = Platform.OS === 'web' ? undefined : { accessible: false };
 
@@ -67,13 +67,17 @@ export function Row({
 }: RowProps) {
   const theme = useTheme();
   const contentId = useId();
-  // A browser reads a row out as one element: by its label, then by what it shows.
-  const described = Platform.OS === 'web' && clickable && Boolean(surface.accessibilityLabel);
+  // Browsers and Android read a row out as one element: by its label, then by what it shows.
+  const label = clickable ? surface.accessibilityLabel : undefined;
+  const described = Platform.OS === 'web' && Boolean(label);
+  // Android would read a label of the whole row instead of the texts in it, so it gets one that stands among them.
+  const labelledInside = Platform.OS === 'android' && Boolean(label);
   // Where the keyboard passes by, a switch in the row does the same, and no button may hold one.
   const button = surface.tabIndex === -1 ? ({ role: 'group' } as const) : wideButton;
   const look = [rowLook(theme, { list, strong, inverse }), clickable && styles.reachable, style];
   const content = (
     <>
+      {labelledInside ? <View accessibilityLabel={label} /> : null}
       {header ? <View style={[styles.line, styles.header]}>{header}</View> : null}
       <View
         nativeID={described ? contentId : undefined}
@@ -99,6 +103,7 @@ export function Row({
           {...surface}
           {...reading}
           {...(described ? { 'aria-describedby': contentId } : undefined)}
+          {...(labelledInside ? { accessibilityLabel: undefined } : undefined)}
           disabled={false}
           activeOpacity={0.2}
           style={look}
