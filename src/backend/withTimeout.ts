@@ -6,6 +6,9 @@ import { ApiErrorMessages } from './errors';
  */
 export const COVERED_CALL = 30_000;
 
+/** However slow the phone or the network is, no step of the start-up keeps anybody waiting longer than this. */
+export const STARTUP_STEP = 8000;
+
 /** The question whether a call arrived whose answer didn't come. */
 export const ARRIVAL_CALL = 10_000;
 

@@ -64,6 +64,39 @@ it('brings longer payment lists over once, and leaves all others alone', async (
   expect(getInvoiceByRemoteId(same.remoteId)?.payments[0]?.amount).toBe(5);
 });
 
+it('keeps what was paid since, and goes on where a date or a list can’t be read', async () => {
+  const online = { ...payment(50), date: new Date(), transactionId: 'online' };
+  const known = { ...payment(10), date: new Date('2020-02-03T00:00:00.4Z') };
+  const invoice = await saveDocument({ payments: [known, online] });
+  const other = await saveDocument();
+  const earlier = [payment(10), payment(20), { ...payment(30), date: 'last spring' }];
+  legacy.read.mockResolvedValue([
+    { ZPROJECTID: other.remoteId, ZPAYMENTS: '{' },
+    { ZPROJECTID: invoice.remoteId, ZPAYMENTS: JSON.stringify(earlier) },
+  ]);
+  await fixInvoicePaymentsIfNeeded();
+  const { payments } = getInvoiceByRemoteId(invoice.remoteId)!;
+  expect(payments.map(({ amount, date }) => [amount, Boolean(date)])).toEqual([
+    [10, true],
+    [20, true],
+    [30, false],
+    [50, true],
+  ]);
+  expect(payments.at(-1)?.transactionId).toBe('online');
+  await fixInvoicePaymentsIfNeeded();
+  expect(legacy.read).toHaveBeenCalledOnce();
+});
+
+it('covers the screen no longer than any step of the start when the network never answers', async () => {
+  vi.useFakeTimers();
+  legacy.sync.mockReturnValueOnce(new Promise(() => undefined));
+  const done = expect(fixInvoicePaymentsIfNeeded()).rejects.toThrow('timeout');
+  await vi.advanceTimersByTimeAsync(8000);
+  await done;
+  vi.useRealTimers();
+  expect(networkingStore.isNetworkBlocking).toBe(false);
+});
+
 it('takes the cover away after a failure, and tries again next time', async () => {
   legacy.read.mockRejectedValueOnce(new Error('damaged'));
   await expect(fixInvoicePaymentsIfNeeded()).rejects.toThrow('damaged');

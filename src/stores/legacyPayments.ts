@@ -1,7 +1,10 @@
+import { isSameDay } from 'date-fns/isSameDay';
 import { uploadBackup } from '../backend/diagnosticUploads';
 import { Parse } from '../backend/parse';
 import { syncStore } from '../backend/sync/syncStore';
+import { STARTUP_STEP, withTimeout } from '../backend/withTimeout';
 import { AsyncStorageKeys } from '../config/keys';
+import { logError } from '../diagnostics/logError';
 import { trackEvent } from '../diagnostics/trackEvent';
 import type { RInvoicePayment } from '../models/database';
 import { getAllInvoices } from '../models/documents/queries';
@@ -20,25 +23,57 @@ export const getMigrationComplete = () => isSet(AsyncStorageKeys.MIGRATION_COMPL
 export const setMigrationComplete = () =>
   keyValueStore.setItem(AsyncStorageKeys.MIGRATION_COMPLETE, 'true');
 
-const paymentsIn = (text: unknown): RInvoicePayment[] =>
-  (JSON.parse(String(text ?? '[]')) as RInvoicePayment[]).map(payment => ({
-    ...payment,
-    date: payment.date ? new Date(payment.date) : null,
-  }));
+/** What can't be read is left out: it must not keep all other invoices from their payments, at every start anew. */
+function readDate(date: unknown, invoiceId: string): Date | null {
+  const time = date ? new Date(date as string) : null;
+  if (!time || !Number.isNaN(time.getTime())) return time;
+  void logError(new Error('Unreadable date of an earlier payment'), 'migration', { invoiceId });
+  return null;
+}
+
+function paymentsIn(text: unknown, invoiceId: string): RInvoicePayment[] {
+  try {
+    const payments = JSON.parse(String(text ?? '[]')) as RInvoicePayment[];
+    return payments.map(payment => ({ ...payment, date: readDate(payment.date, invoiceId) }));
+  } catch (error) {
+    void logError(error, 'migration', { invoiceId });
+    return [];
+  }
+}
+
+/** Both databases were filled from the same entries, though each may keep a time with a precision of its own. */
+const isSamePayment = (one: RInvoicePayment, other: RInvoicePayment): boolean =>
+  one.amount === other.amount &&
+  (one.transactionId || null) === (other.transactionId || null) &&
+  (!one.date || !other.date || isSameDay(one.date, other.date));
+
+/** The earlier app's payments, and those that it can't know: a client may have paid online since. */
+function withUnknown(earlier: RInvoicePayment[], own: readonly RInvoicePayment[]) {
+  const unmatched = [...earlier];
+  const unknown = own.filter(payment => {
+    const place = unmatched.findIndex(known => isSamePayment(known, payment));
+    if (place >= 0) unmatched.splice(place, 1);
+    return place < 0;
+  });
+  return [...earlier, ...unknown];
+}
 
 /** Gives invoices the payments that only the earlier app's own database still knows. Returns how many got some. */
 export async function migrateIOSV2Payments(): Promise<number> {
   const rows = await readLegacyDatabase('Vedidediz.sqlite', 'SELECT * from ZPROJECT');
   const known = new Map(
-    rows.map(({ ZPROJECTID, ZPAYMENTS }) => [String(ZPROJECTID), paymentsIn(ZPAYMENTS)]),
+    rows.map(({ ZPROJECTID, ZPAYMENTS }) => [
+      String(ZPROJECTID),
+      paymentsIn(ZPAYMENTS, String(ZPROJECTID)),
+    ]),
   );
   const changed = getAllInvoices()
     .toArray()
     .flatMap(invoice => {
-      const payments = known.get(invoice.remoteId) ?? [];
-      return payments.length > invoice.payments.length
-        ? [updateTotals({ ...invoice, payments, updated: new Date() })]
-        : [];
+      const earlier = known.get(invoice.remoteId) ?? [];
+      if (earlier.length <= invoice.payments.length) return [];
+      const payments = withUnknown(earlier, invoice.payments);
+      return [updateTotals({ ...invoice, payments, updated: new Date() })];
     });
   await saveToRealm('RInvoice', changed);
   return changed.length;
@@ -78,7 +113,8 @@ export async function fixInvoicePaymentsIfNeeded(): Promise<void> {
   if (!(await isLegacyAccount())) return;
   syncStore.setShowSyncDialog(true);
   try {
-    await networkingStore.blockWhile(repair);
+    // Nobody is kept from the app longer than by any other step. What is still under way then goes on behind it.
+    await networkingStore.blockWhile(() => withTimeout(repair(), STARTUP_STEP));
   } finally {
     // A missing or damaged database must not leave the cover over the app.
     syncStore.setShowSyncDialog(false);

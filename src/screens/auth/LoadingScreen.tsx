@@ -7,7 +7,7 @@ import { startupFired } from '../../backend/endpoints';
 import { localeStore } from '../../i18n/localeStore';
 import { app } from '../../stores/appStore';
 import { authStore } from '../../stores/authStore';
-import { withTimeout } from '../../backend/withTimeout';
+import { STARTUP_STEP, withTimeout } from '../../backend/withTimeout';
 import { OrangeBackground, StatusBar } from '../../components/containers';
 import { LargeInverseText } from '../../components/text';
 import { Env } from '../../config/env';
@@ -21,15 +21,13 @@ import { isAndroid } from '../../platform/platformHelpers';
 import { fixInvoicePaymentsIfNeeded } from '../../stores/legacyPayments';
 import { decideFirstScreen, type FirstScreen } from './decideFirstScreen';
 
-/** However slow the phone or the network is, nobody is kept on the splash longer than this by one step. */
-const PATIENCE = 8000;
 const NETWORK_PATIENCE = 3000;
 const FLAGS_HEAD_START = 2000;
 
 const pause = (milliseconds: number) =>
   new Promise<void>(resolve => setTimeout(resolve, milliseconds));
 
-async function attempt(step: Promise<unknown>, patience = PATIENCE): Promise<void> {
+async function attempt(step: Promise<unknown>, patience = STARTUP_STEP): Promise<void> {
   try {
     await withTimeout(step, patience);
   } catch (error) {
@@ -51,7 +49,7 @@ async function findFirstScreen(): Promise<FirstScreen> {
     const flags = attempt(flagsmith.getFlags(), NETWORK_PATIENCE);
     if (!opensAtOnce) await flags;
   }
-  return withTimeout(decideFirstScreen(authStore), PATIENCE).catch(error => {
+  return withTimeout(decideFirstScreen(authStore), STARTUP_STEP).catch(error => {
     void logError(error, 'startup');
     return { name: authStore.isAuthenticated ? 'App' : 'WelcomeV2' } satisfies FirstScreen;
   });
