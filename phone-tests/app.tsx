@@ -22,6 +22,8 @@ interface Phone {
   crashes: string[];
   log: string[];
   home: string;
+  /** The secure store. */
+  secrets: Map<string, string>;
   /** What web views have been given. */
   pages: unknown[];
   offline: boolean;

@@ -5,6 +5,7 @@ import { clearInstallationId } from '../platform/installationId';
 import { Parse } from '../backend/parse';
 import { getSessionToken, setSessionToken as adoptSession } from '../backend/session';
 import { syncStore } from '../backend/sync/syncStore';
+import { COVERED_CALL, withTimeout } from '../backend/withTimeout';
 import { clearAsyncStorage, keyValueStore } from '../platform/keyValue';
 import { AsyncStorageKeys } from '../config/keys';
 import { clearAbTests, getAbTests, saveAbTests } from '../diagnostics/abTests';
@@ -130,8 +131,7 @@ export class AuthStore {
     if (!isSameUser && !(await isFreeToForget(mayForgetEdits))) return false;
     await changeAccount(async () => {
       const previousUserId = await keyValueStore.getItem(AsyncStorageKeys.LAST_USER_ID);
-      if (!isSameUser) await this.leaveAccount();
-      else if (await isWipePending()) await withReadableReason(wipeRecords());
+      await this.makeRoom(isSameUser);
       if (session.abTests) await saveAbTests(session.abTests);
       else void logError(new Error('AB Tests not returned by server on login'), 'abtest');
       try {
@@ -149,13 +149,34 @@ export class AuthStore {
   }
 
   /**
+   * Goes on with the session of an earlier installation, and does with the records here what a login does. Gives false
+   * if it would cost unsent edits of another account that the user wants to keep.
+   */
+  async takeOver(sessionToken: string, mayForgetEdits: MayForgetEdits): Promise<boolean> {
+    const isSameUser = await networkingStore.blockWhile(async () => {
+      // After a restart with an expired session, only this tells whose records these are.
+      const lastUserId = await keyValueStore.getItem(AsyncStorageKeys.LAST_USER_ID);
+      return this.isThisUser(sessionToken, this.userId || lastUserId);
+    });
+    if (!isSameUser && !(await isFreeToForget(mayForgetEdits))) return false;
+    await changeAccount(async () => {
+      await this.makeRoom(isSameUser);
+      await this.setSessionToken(sessionToken);
+    });
+    return true;
+  }
+
+  /**
    * The backend may have registered a guest whose app never heard of it. Their login then comes back to the
    * very account whose records are here.
    */
-  private async isThisUser(sessionToken: string): Promise<boolean> {
-    if (!this.userId) return false;
-    const user = await Parse.User.me(sessionToken);
-    return user.id === this.userId;
+  private async isThisUser(
+    sessionToken: string,
+    userId: string | null = this.userId,
+  ): Promise<boolean> {
+    if (!userId) return false;
+    const user = await withTimeout(Parse.User.me(sessionToken), COVERED_CALL);
+    return user.id === userId;
   }
 
   private async authenticate(email: string, password: string) {
@@ -167,6 +188,11 @@ export class AuthStore {
     }
     if (!session?.sessionToken) throw new IntlError(errorMessages.noSessionToken);
     return { ...session, sessionToken: session.sessionToken };
+  }
+
+  private async makeRoom(isSameUser: boolean): Promise<void> {
+    if (!isSameUser) await this.leaveAccount();
+    else if (await isWipePending()) await withReadableReason(wipeRecords());
   }
 
   /** Makes room for the next account. The records go first, since that also stops a sync that is under way. */

@@ -26,6 +26,7 @@ import { uuid } from '../../platform/uuid';
 import { authStore } from '../../stores/authStore';
 import { fixInvoicePaymentsIfNeeded, setMigrationComplete } from '../../stores/legacyPayments';
 import { networkingStore } from '../../stores/networkingStore';
+import { confirmLosingEdits } from './confirmLosingEdits';
 
 /** Sends the earlier installation's databases to the backend, as a backup of what is about to be taken over. */
 async function backUp({ sessionToken, accountId }: LegacySession): Promise<void> {
@@ -43,8 +44,7 @@ async function backUp({ sessionToken, accountId }: LegacySession): Promise<void>
   }
 }
 
-async function takeOver(session: LegacySession): Promise<void> {
-  await authStore.setSessionToken(session.sessionToken);
+async function openAccount(): Promise<void> {
   await syncStore.sync(true);
   await setMigrationComplete();
   await fixInvoicePaymentsIfNeeded();
@@ -103,18 +103,22 @@ export function MigrationScreen() {
       openLogin();
       return;
     }
-    await upload(session).catch((error: unknown) => {
-      if (!isAccountIdError(error)) throw error;
-      void logError(error, 'migration');
-    });
-    await takeOver(session);
+    await networkingStore.blockWhile(() =>
+      upload(session).catch((error: unknown) => {
+        if (!isAccountIdError(error)) throw error;
+        void logError(error, 'migration');
+      }),
+    );
+    const mayForgetEdits = () => confirmLosingEdits(settingsMessages.migrate, intl);
+    if (!(await authStore.takeOver(session.sessionToken, mayForgetEdits))) return;
+    await networkingStore.blockWhile(openAccount);
   };
 
   const onMigrate = async () => {
     if (isMigrating.current) return;
     isMigrating.current = true;
     try {
-      await networkingStore.blockWhile(migrate);
+      await migrate();
     } catch (error) {
       void logError(error, 'migration');
       if (isSessionExpiredError(error) && (await loginAgain())) return;
