@@ -78,6 +78,7 @@ function useDocument({ navigation, route }: Props) {
   useEffect(() => editor.watch(), [editor]);
 
   useLayoutEffect(() => {
+    const { accountId } = authStore;
     navigation.setParams({
       onBack,
       onOpenIn: actions.handleOpenIn,
@@ -90,12 +91,15 @@ function useDocument({ navigation, route }: Props) {
       onMakeEstimate: actions.makeEstimate,
       onMarkPaid: actions.showMarkPaidActionSheet,
       onMarkUnpaid: actions.handleMarkUnpaid,
-      onSaveVersion: () =>
-        handleManualSave({
-          invoiceRemoteId: editor.invoice.remoteId,
-          accountId: authStore.accountId ?? '',
-          saveDoc: editor.handleSave,
-        }),
+      // Versions belong to an account.
+      onSaveVersion: accountId
+        ? () =>
+            handleManualSave({
+              invoiceRemoteId: editor.invoice.remoteId,
+              accountId,
+              saveDoc: editor.handleSave,
+            })
+        : undefined,
     });
     setKeystrokeInvoice(editor.invoice.remoteId);
     return clearKeystrokeInvoice;

@@ -1,11 +1,9 @@
 import type { IntlShape } from 'react-intl';
-import { alertMessage } from '../../../components/alerts';
 import { exportInvoiceShare, exportOpenIn, exportPrint } from '../../../delivery/exportActions';
 import { exportSms } from '../../../delivery/exportSms';
 import { requestNotificationPermissions } from '../../../delivery/notifications';
 import { exportGetLink } from '../../../delivery/publicLink';
 import type { DocTypes } from '../../../domain/docTypes';
-import { invoiceMessages } from '../../../i18n/messages';
 import type { RInvoice } from '../../../models/database';
 import { duplicateInvoice } from '../../../models/documents/duplicate';
 import { isPartialPaymentsMobile } from '../../../models/documents/payments';
@@ -21,6 +19,8 @@ export interface ActedDocument {
   current(): RInvoice | undefined;
   /** Stores what was typed, and gives what is stored. */
   save(): Promise<RInvoice | undefined>;
+  /** Whether it can be marked paid or unpaid as it stands; tells the user if not. */
+  canBeMarked(): boolean;
   /** Takes over what the change makes of the document as it stands. */
   change(make: (document: RInvoice) => Promise<RInvoice>): Promise<void>;
   /** Gives false when there was nothing to delete. */
@@ -34,15 +34,8 @@ export interface ActedDocument {
  * each of them has its own way to tell.
  */
 export function documentActions(document: ActedDocument, getIntl: () => IntlShape) {
-  function hasItems(): boolean {
-    if (document.current()?.items.length) return true;
-    const message = getIntl().formatMessage(invoiceMessages.noItemsError);
-    alertMessage({ message, intl: getIntl() });
-    return false;
-  }
-
   async function markPaid(method: string): Promise<void> {
-    if (!hasItems()) return;
+    if (!document.canBeMarked()) return;
     await document.change(current => markInvoicePaid(current, method));
     await document.save();
   }
@@ -61,7 +54,7 @@ export function documentActions(document: ActedDocument, getIntl: () => IntlShap
       if (method) await markPaid(method);
     },
     async markUnpaid(): Promise<void> {
-      if (!hasItems()) return;
+      if (!document.canBeMarked()) return;
       // Payment records of the backend go for good.
       if (isPartialPaymentsMobile() && !(await confirmMarkingUnpaid(getIntl()))) return;
       await document.change(markInvoiceUnpaid);

@@ -12,6 +12,7 @@ export function storedDocument(remoteId: string): ActedDocument {
   return {
     current,
     save: async () => current(),
+    canBeMarked: () => true,
     async change(make) {
       const document = current();
       if (!document) return;

@@ -106,7 +106,8 @@ it('offers every way in which this device can hand a document on', async () => {
 });
 
 it('marks paid by the chosen method, keeping what changed while the sheet was open, and unpaid again', async () => {
-  const invoice = await save();
+  // From the list, nothing but a shipping amount is enough.
+  const invoice = await save({ items: [], client: { remoteId: 'client', shipAmount: 50 } });
   const paying = press(invoice);
   (await sheet()).choose('Mark paid');
   const methods = await vi.waitFor(async () => {

@@ -7,6 +7,7 @@ import { staticIntl } from '../../../i18n/staticIntl';
 import { RInvoice, realm } from '../../../models/database';
 import { openTestDatabase } from '../../../models/database/testing';
 import { getSetting, setSetting } from '../../../models/settings';
+import { crashReports } from '../../../platform/crashReports';
 import { navigateToInvoice } from '../../../navigation/navigationService';
 import { answerAlert, line, openEditor } from '../testing';
 import { createDocumentActions } from './documentActions';
@@ -70,6 +71,17 @@ describe('paid and unpaid', () => {
     const marking = actions.showMarkPaidActionSheet();
     await chooseFromSheet(index);
     await marking;
+    expect(stored()?.payments).toEqual([]);
+  });
+
+  it('tells of a payment that could not be stored, and logs why', async () => {
+    const { actions, editor, stored } = await openWithLine();
+    const recordError = vi.spyOn(crashReports.current, 'recordError');
+    const full = new Error('The disk is full');
+    vi.spyOn(editor, 'handleSave').mockRejectedValueOnce(full);
+    await actions.handleMarkPaid('cash');
+    expect(await answerAlert('OK')).toBe('An error has occurred, please try again.');
+    expect(recordError).toHaveBeenCalledWith(full);
     expect(stored()?.payments).toEqual([]);
   });
 

@@ -1,5 +1,5 @@
 import type { IntlShape } from 'react-intl';
-import { alertError } from '../../../components/alerts';
+import { alertError, alertMessage } from '../../../components/alerts';
 import { ask } from '../../../components/ask';
 import { succeeds } from '../../../components/succeeds';
 import { EmailType } from '../../../delivery/emailType';
@@ -25,11 +25,17 @@ export interface DocumentNavigation {
   openEmail(params: { invoiceRemoteId: string; docType: DocTypes; emailType: EmailType }): void;
 }
 
-const openDocument = (editor: DocumentEditor): ActedDocument => ({
+const openDocument = (editor: DocumentEditor, getIntl: () => IntlShape): ActedDocument => ({
   current: () => editor.invoice,
   async save() {
     await editor.handleSave();
     return editor.getInvoiceWithFreshUpdatedAt();
+  },
+  canBeMarked() {
+    if (editor.invoice.items.length > 0) return true;
+    const message = getIntl().formatMessage(invoiceMessages.noItemsError);
+    alertMessage({ message, intl: getIntl() });
+    return false;
   },
   async change(make) {
     if (!isPartialPaymentsMobile()) {
@@ -51,7 +57,7 @@ export function createDocumentActions(
   navigation: DocumentNavigation,
   getIntl: () => IntlShape,
 ) {
-  const actions = documentActions(openDocument(editor), getIntl);
+  const actions = documentActions(openDocument(editor, getIntl), getIntl);
   const format = (message: MessageDefinition) => getIntl().formatMessage(message);
   const showFailure = (error: unknown) => void tellOfFailedAction(error, getIntl());
 
