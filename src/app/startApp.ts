@@ -3,6 +3,7 @@ import { initializeParse } from '../backend/session';
 import { AsyncStorageKeys } from '../config/keys';
 import { disableFontScaling, fixFontCutoff } from '../components/theme';
 import { configurePush } from '../delivery/notifications';
+import { initAppsFlyer } from '../diagnostics/attribution';
 import { setErrorHandler } from '../diagnostics/nativeErrors';
 import { navigateToInvoiceHistory } from '../navigation/navigationService';
 import { registerBackgroundTask } from '../platform/backgroundTask';
@@ -26,6 +27,7 @@ export function startApp(): void {
   registerAllScreens();
   configurePush(navigateToInvoiceHistory);
   initializeParse();
+  initAppsFlyer();
   void startUpConfigurations();
   fixFontCutoff();
   disableFontScaling();
