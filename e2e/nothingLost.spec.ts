@@ -1,6 +1,16 @@
 import type { BrowserContext, Page } from '@playwright/test';
 import type { TestBackend } from '../local-backend/testClient.mjs';
-import { choose, endSession, expect, inWindow, logIn, seen, sessionOf, test } from './support';
+import {
+  anAddress,
+  choose,
+  endSession,
+  expect,
+  inWindow,
+  logIn,
+  seen,
+  sessionOf,
+  test,
+} from './support';
 
 test.setTimeout(120_000);
 
@@ -266,4 +276,30 @@ test('a half-typed payment opens again in its invoice', async ({ page, backend }
       await expect.poll(() => isKept(page, '12.50')).toBe(false);
     });
   }
+});
+
+test('a half-written e-mail opens again until it is sent, and so do choices of the settings', async ({
+  page,
+  backend,
+}) => {
+  await logIn(page, await backend.newUser());
+  await page.getByTestId('New invoice').click();
+  await addLine(page, 'Wall', '200');
+  await seen(page, 'Invoice send button').click();
+  await seen(page, 'Email to field').pressSequentially(anAddress());
+  await seen(page, 'Email message').fill('See you on Monday');
+  await expect.poll(() => isKept(page, 'See you')).toBe(true);
+  await page.reload();
+  await expect(seen(page, 'Email message')).toHaveValue('See you on Monday');
+  await seen(page, 'Email send fab').click();
+  await expect(page.getByTestId('msgTo').filter({ visible: true })).toHaveText(/^Sent/);
+  expect(await isKept(page, 'See you')).toBe(false);
+
+  await page.goto('/settings/region');
+  await seen(page, 'Locale chooser').click();
+  await choose(page, 'Polski');
+  await expect(seen(page, 'Date format chooser')).toHaveText('dd.MM.yyyy');
+  await expect.poll(() => isKept(page, 'pl-PL')).toBe(true);
+  await page.reload();
+  await expect(seen(page, 'Locale chooser')).toHaveText('Polski');
 });

@@ -7,6 +7,7 @@ import { isSame } from '../models/layChanges';
 import { keyValueStore } from '../platform/keyValue';
 import { isOtherTabOpen, ownTab } from '../platform/otherTabs';
 import { navigateAlong, navigateToInvoice } from './navigationService';
+import type { settingsRoutes } from './routeGroups';
 import { homeOf } from './routePaths';
 
 /** The document's operations that a form hands its values to. */
@@ -22,6 +23,7 @@ export type FormChange =
   | 'onPutPayment'
   | 'onChangeNotes'
   | 'onChangePhoto'
+  | 'sendEmail'
   | 'planPayment'
   | 'recordPayment';
 
@@ -38,6 +40,8 @@ export interface DocumentForm extends Typed {
   /** The payment record that is being changed, and not a new one. */
   paymentId?: string;
   isDeposit?: boolean;
+  /** An invoice is mailed, or a reminder of it. */
+  emailType?: string;
 }
 
 /** The form is one record's of a list, which opens it again. */
@@ -46,9 +50,14 @@ export interface ListForm extends Typed {
   remoteId: string;
 }
 
-export type FormOrigin = DocumentForm | ListForm;
+/** The form is the whole of a screen of the settings. */
+export interface SettingsForm extends Typed {
+  settings: (typeof settingsRoutes)[number];
+}
+
+export type FormOrigin = DocumentForm | ListForm | SettingsForm;
 export type Unfinished<Origin extends FormOrigin> = Origin & { typed: object };
-type UnfinishedForm = Unfinished<DocumentForm> | Unfinished<ListForm>;
+type UnfinishedForm = Unfinished<DocumentForm> | Unfinished<ListForm> | Unfinished<SettingsForm>;
 
 const recordsOf = { ClientListScreen: RClient, ItemListScreen: RItem, ExpenseListScreen: RExpense };
 
@@ -155,7 +164,7 @@ let waiting: Unfinished<DocumentForm> | undefined;
 export const forgetUnfinishedForm = (): void => void remove(ownTab());
 
 /**
- * Opens the document or the list again into whose form something was typed when the app or the session ended. Called
+ * Opens the document, the list or the settings again into whose form something was typed when the app or the session ended. Called
  * when the signed-in part of the app shows.
  */
 export async function returnToUnfinishedForm(): Promise<void> {
@@ -165,6 +174,11 @@ export async function returnToUnfinishedForm(): Promise<void> {
     if (realm().get(recordsOf[form.list] as typeof RClient, form.remoteId)?.deleted) return;
     await store(form);
     navigateAlong(homeOf(form.list).path, { unfinished: form });
+    return;
+  }
+  if ('settings' in form) {
+    await store(form);
+    navigateAlong(homeOf(form.settings).path, withOrigin({}, form));
     return;
   }
   const known = getInvoiceByRemoteId(form.documentId);

@@ -3,6 +3,7 @@ import { useEffect, useRef } from 'react';
 import { AppState } from 'react-native';
 import { type Form, unwatched } from '../components/form';
 import { getSessionState } from '../seams/session';
+import { settingsRoutes } from './routeGroups';
 import {
   type FormOrigin,
   keepUnfinishedForm,
@@ -20,19 +21,20 @@ export function useUnfinishedForm<Values extends object>(
   form: Form<Values>,
   usualOrigin?: FormOrigin,
 ): () => void {
-  const navigation = useNavigation<FormNavigation>();
-  // The same screen may also edit something that nobody opens again.
-  const { origin = usualOrigin } = (useRoute().params ?? {}) as { origin?: FormOrigin };
+  const navigation = useNavigation<FormNavigation & { setParams(params: object): void }>();
+  const route = useRoute();
+  const settings = settingsRoutes.find(name => name === route.name);
+  const { origin = usualOrigin ?? (settings && { settings }) } = (route.params ?? {}) as {
+    origin?: FormOrigin;
+  };
   const opened = useRef(origin);
   const forgetNow = useRef<() => void>(undefined);
   useEffect(() => {
     if (!opened.current) return undefined;
-    const { typed } = opened.current;
     // The screen's own view of the form would make the whole screen draw again with every key.
     const state = unwatched(form);
     const { forget, keepNow, stop } = keepUnfinishedForm(opened.current, state);
     forgetNow.current = forget;
-    if (typed) state.setValues(typed);
     // A phone may end an app that isn't in front, and a browser's page is gone once it is hidden by a reload.
     const hiding = AppState.addEventListener('change', keepNow);
     const stopListening = navigation.addListener('beforeRemove', ({ data }) => {
@@ -45,6 +47,14 @@ export function useUnfinishedForm<Values extends object>(
       stop();
     };
   }, [form, navigation]);
+  // A browser may show the screen by its address before what was typed is found.
+  const typed = origin?.typed;
+  useEffect(() => {
+    if (!typed) return;
+    unwatched(form).setValues(typed);
+    // Once: the screen may build its form anew.
+    navigation.setParams({ origin: opened.current && { ...opened.current, typed: undefined } });
+  }, [form, navigation, typed]);
   return () => forgetNow.current?.();
 }
 

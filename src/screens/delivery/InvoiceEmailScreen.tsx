@@ -23,6 +23,7 @@ import type { RInvoice } from '../../models/database';
 import { calculate } from '../../models/documents/totals';
 import { SettingType, setSetting } from '../../models/settings';
 import type { ScreenProps } from '../../navigation/routes';
+import { useUnfinishedForm } from '../../navigation/useUnfinishedForm';
 import { EmailRecipientField } from './EmailRecipientField';
 import { ClientEmailImportButton } from '../clients/contacts/importButtons';
 import { addTypedEmail, emailErrors, type EmailValues, initialEmail } from './emailForm';
@@ -98,6 +99,7 @@ function EmailForm({ navigation, route, document }: Props & { document: RInvoice
     // Taps while the screen slides away.
     if (isSent.current) return;
     isSent.current = true;
+    forgetTyping();
     if (saveMessageAsDefault) {
       setSetting(SettingKeys.EmailDefaultMessage, message, SettingType.Str).catch(error =>
         logError(error, 'email'),
@@ -118,6 +120,12 @@ function EmailForm({ navigation, route, document }: Props & { document: RInvoice
     initialValues,
     validate: values => emailErrors(values, intl),
     onSubmit,
+  });
+  const forgetTyping = useUnfinishedForm(form, {
+    documentId: document.remoteId,
+    docType: document.docType as DocTypes,
+    change: 'sendEmail',
+    emailType,
   });
 
   const onAddEmail = (picked?: string): boolean => {

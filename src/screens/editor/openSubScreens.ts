@@ -97,6 +97,12 @@ function openHead({ editor, changes, navigate, goBack: onBack, openForm }: FormO
     openClient,
     openFirstClient,
 
+    /** Opens a half-written e-mail once more. */
+    reopenEmail(form: Unfinished<DocumentForm>) {
+      const { documentId: invoiceRemoteId, docType, emailType = '' } = form;
+      navigate('InvoiceEmailScreen', withOrigin({ invoiceRemoteId, docType, emailType }, form));
+    },
+
     onPressInvoiceInfo() {
       openForm('InvoiceInfoScreen', 'onChangeInvoiceInfo', {
         invoiceInfo: invoiceInfoOf(editor.invoice),
@@ -310,6 +316,7 @@ function reopenIn(invoice: RInvoice, open: Openers, form: Unfinished<DocumentFor
     onPutPayment: () => open.openPayments(typed),
     onChangeNotes: () => open.onPressNotes({ ...invoice.setting }),
     onChangePhoto: () => (photo ? open.onPressPhoto(photo) : forgetUnfinishedForm()),
+    sendEmail: () => open.reopenEmail(form),
     planPayment: () => open.reopenPayment(form),
     recordPayment: () => open.reopenPayment(form),
   };

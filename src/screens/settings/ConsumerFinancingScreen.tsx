@@ -12,6 +12,7 @@ import { getSetting, SettingType, setSetting } from '../../models/settings';
 import type { ScreenProps } from '../../navigation/routes';
 import { subScreenHeader } from '../../navigation/subScreenHeader';
 import { useScreenForm } from '../../navigation/useScreenForm';
+import { useUnfinishedForm } from '../../navigation/useUnfinishedForm';
 import { PaymentsEvent } from '../../payments/accounts/paymentsEvents';
 import { paymentsStore } from '../../payments/accounts/paymentsStore';
 import { getEligibleProviders } from '../../payments/accounts/providerPages';
@@ -68,6 +69,7 @@ export const ConsumerFinancingScreen = observer(({ navigation }: Props) => {
       tell({ action: 'toggle-financing-settings', ctaValue: acornFinancing });
     },
   });
+  useUnfinishedForm(form);
   const label = formatMessage(settingsMessages.showFinancing);
 
   return (

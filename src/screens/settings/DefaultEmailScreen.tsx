@@ -8,6 +8,7 @@ import { getSetting, SettingType, setSettings } from '../../models/settings';
 import type { ScreenProps } from '../../navigation/routes';
 import { subScreenHeader } from '../../navigation/subScreenHeader';
 import { useScreenForm } from '../../navigation/useScreenForm';
+import { useUnfinishedForm } from '../../navigation/useUnfinishedForm';
 
 type Props = ScreenProps<'DefaultEmailScreen'>;
 
@@ -32,6 +33,7 @@ export function DefaultEmailScreen({ navigation }: Props) {
         { name: SettingKeys.EmailDefaultMessage, value: message, type: SettingType.Str },
       ]),
   });
+  useUnfinishedForm(form);
   return (
     <ScreenBackground>
       <ScreenScrollView>

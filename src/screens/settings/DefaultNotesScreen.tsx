@@ -8,6 +8,7 @@ import { getSetting, SettingType, setSettings } from '../../models/settings';
 import type { ScreenProps } from '../../navigation/routes';
 import { subScreenHeader } from '../../navigation/subScreenHeader';
 import { useScreenForm } from '../../navigation/useScreenForm';
+import { useUnfinishedForm } from '../../navigation/useUnfinishedForm';
 
 type Props = ScreenProps<'DefaultNotesScreen'>;
 
@@ -43,6 +44,7 @@ export function DefaultNotesScreen({ navigation }: Props) {
         { name: SettingKeys.DefaultEstimateNote, value: estimate, type: SettingType.Str },
       ]),
   });
+  useUnfinishedForm(form);
   return (
     <ScreenBackground>
       <ScreenScrollView>

@@ -7,6 +7,7 @@ import { invoiceMessages } from '../../i18n/messages';
 import type { ScreenProps } from '../../navigation/routes';
 import { subScreenHeader } from '../../navigation/subScreenHeader';
 import { useScreenForm } from '../../navigation/useScreenForm';
+import { useUnfinishedForm } from '../../navigation/useUnfinishedForm';
 import { numberErrors, saveNumbers, storedNumbers } from './documentNumbers';
 
 type Props = ScreenProps<'InvoiceNumberScreen'>;
@@ -31,6 +32,7 @@ export function InvoiceNumberScreen({ navigation, route: { params } }: Props) {
       await params?.onSubmit?.();
     },
   });
+  useUnfinishedForm(form);
   const field = {
     form,
     maxLength: 15,

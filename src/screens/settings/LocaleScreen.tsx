@@ -22,6 +22,7 @@ import { getSetting } from '../../models/settings';
 import type { ScreenProps } from '../../navigation/routes';
 import { subScreenHeader } from '../../navigation/subScreenHeader';
 import { useScreenForm } from '../../navigation/useScreenForm';
+import { useUnfinishedForm } from '../../navigation/useUnfinishedForm';
 import { paymentsStore } from '../../payments/accounts/paymentsStore';
 import { handleSelectCurrency } from './selectCurrency';
 
@@ -156,6 +157,10 @@ const LocaleForm = observer(({ navigation }: Pick<Props, 'navigation'>) => {
     // These changes ask first, or belong to a prompt that decides about them.
     savesWhenRemoved: false,
   });
+  const forgetTyping = useUnfinishedForm(form);
+  // Where a closed prompt makes the form start over, nothing of before may come back.
+  // oxlint-disable-next-line react/exhaustive-deps -- only when the form closes
+  useEffect(() => forgetTyping, []);
   const region = form.values;
   const monthName = Months[region.taxMonth];
   const previewIntl = usePreviewIntl(region.locale);

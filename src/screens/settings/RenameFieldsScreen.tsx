@@ -10,6 +10,7 @@ import { getSetting, SettingType, setSettings } from '../../models/settings';
 import type { ScreenProps } from '../../navigation/routes';
 import { subScreenHeader } from '../../navigation/subScreenHeader';
 import { useScreenForm } from '../../navigation/useScreenForm';
+import { useUnfinishedForm } from '../../navigation/useUnfinishedForm';
 import { trackSettingChange } from './trackSettingChange';
 
 type Props = ScreenProps<'RenameFieldsScreen'>;
@@ -99,6 +100,7 @@ export function RenameFieldsScreen({ navigation }: Props) {
     validate: values => labelErrors(intl, values),
     save: values => void succeeds(() => saveLabels(values), intl),
   });
+  useUnfinishedForm(form);
   return (
     <ScreenBackground>
       <ScreenScrollView>

@@ -16,6 +16,7 @@ import { getPaymentInstructions, SettingType, setSettings } from '../../../model
 import type { ScreenProps } from '../../../navigation/routes';
 import { subScreenHeader } from '../../../navigation/subScreenHeader';
 import { useScreenForm } from '../../../navigation/useScreenForm';
+import { useUnfinishedForm } from '../../../navigation/useUnfinishedForm';
 import { optionSettings } from './paymentSettings';
 
 type Props = ScreenProps<'PaymentInstructionsScreen'>;
@@ -98,6 +99,7 @@ export function PaymentInstructionsScreen({ navigation, route: { params } }: Pro
       await params?.onSubmit?.();
     },
   });
+  useUnfinishedForm(form);
   return (
     <ScreenBackground>
       <ScreenScrollView>
