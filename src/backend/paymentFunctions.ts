@@ -41,8 +41,27 @@ const mirrored = [
 ] as const;
 
 /** These calls cover the screen, or a sync waits for them: a connection that died silently must end them. */
-const ask = <Reply>(cloudFunction: string, params: object, limit = COVERED_CALL): Promise<Reply> =>
-  withTimeout(Parse.Cloud.run(cloudFunction, params), limit);
+async function ask<Reply>(
+  cloudFunction: string,
+  params: object,
+  limit = COVERED_CALL,
+): Promise<Reply> {
+  let request: AbortController | undefined;
+  const options: object = {
+    requestTask(task: AbortController) {
+      request = task;
+    },
+  };
+  try {
+    // `Parse.Cloud.run` hands no request out.
+    const asked = Parse.CoreManager.getCloudController().run(cloudFunction, params, options);
+    return await withTimeout(asked, limit);
+  } catch (error) {
+    // What nobody waits for any more must not arrive after the user has tried again.
+    request?.abort();
+    throw error;
+  }
+}
 
 export async function getPaymentsFromParse(
   remoteInvoiceId: string,

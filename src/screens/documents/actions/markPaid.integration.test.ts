@@ -110,13 +110,13 @@ it('takes no other payment for the one whose request failed', async () => {
   await pay();
   await addDeposit(plan);
 
-  const { run } = Parse.Cloud;
-  const failing = vi.spyOn(Parse.Cloud, 'run').mockImplementation((name, ...more) => {
-    if (name !== 'invoiceGetPayments') throw new Error('Network request failed');
-    return run.call(Parse.Cloud, name, ...more);
+  const ask = globalThis.fetch;
+  const failing = vi.spyOn(globalThis, 'fetch').mockImplementation((url, request) => {
+    if (/AddPayment|addHistorical/.test(String(url))) throw new TypeError('Failed to fetch');
+    return ask(url, request);
   });
-  await expect(pay()).rejects.toThrow('Network request failed');
-  await expect(addUpcomingPayment(plan)).rejects.toThrow('Network request failed');
+  await expect(pay()).rejects.toThrow('Failed to fetch');
+  await expect(addUpcomingPayment(plan)).rejects.toThrow('Failed to fetch');
   failing.mockRestore();
   await pay();
   await addUpcomingPayment(plan);
@@ -127,10 +127,13 @@ it('asks what became of a change when its connection died silently', async () =>
   const { remoteId } = await storedInvoice();
   await ensureInvoiceInSync(remoteId);
   const plan = { remoteInvoiceId: remoteId, paymentMode: 1, paymentValue: 20 };
-  const { run } = Parse.Cloud;
-  const dying = vi.spyOn(Parse.Cloud, 'run').mockImplementation(async (name, ...more) => {
-    const reply = await run.call(Parse.Cloud, name, ...more);
-    return name === 'invoiceGetPayments' ? reply : new Promise(() => undefined);
+  const ask = globalThis.fetch;
+  const unanswered: (AbortSignal | null | undefined)[] = [];
+  const dying = vi.spyOn(globalThis, 'fetch').mockImplementation(async (url, request) => {
+    const reply = await ask(url, request);
+    if (!/AddPayment|UpdatePayment/.test(String(url))) return reply;
+    unanswered.push(request?.signal);
+    return new Promise<never>(() => undefined);
   });
   // Nobody has half a minute.
   const waiting = vi
@@ -144,10 +147,14 @@ it('asks what became of a change when its connection died silently', async () =>
   waiting.mockRestore();
   dying.mockRestore();
   expect(await getPaymentsFromParse(remoteId)).toMatchObject([{ paymentValue: 30 }]);
+  // On a connection that comes back, they must not arrive once more beside the next try.
+  expect(unanswered.map(signal => signal?.aborted)).toEqual([true, true]);
 });
 
 it('lets a sync go on when the backend never answers about payments', async () => {
-  const ask = vi.spyOn(Parse.Cloud, 'run').mockReturnValue(new Promise<never>(() => undefined));
+  const ask = vi
+    .spyOn(Parse.CoreManager.getCloudController(), 'run')
+    .mockReturnValue(new Promise<never>(() => undefined));
   vi.spyOn(console, 'log').mockReturnValueOnce(undefined);
   vi.useFakeTimers();
   const isOver = vi.fn<() => void>();

@@ -276,7 +276,7 @@ describe('totals', () => {
     backend.find.mockReturnValue(
       silent === 'Query' ? never : Promise.resolve(inBackend({ payments })),
     );
-    vi.spyOn(Parse.Cloud, 'run').mockReturnValue(never);
+    vi.spyOn(Parse.CoreManager.getCloudController(), 'run').mockReturnValue(never);
     vi.spyOn(console, 'log').mockReturnValue(undefined);
     vi.useFakeTimers();
     void changes.onChangeItem(line('Work', 100));
