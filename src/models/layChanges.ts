@@ -1,9 +1,9 @@
 type Plain = Record<string, unknown>;
 
-const isRecord = (value: unknown): value is Plain =>
+export const isRecord = (value: unknown): value is Plain =>
   typeof value === 'object' && value !== null && !(value instanceof Date) && !Array.isArray(value);
 
-const isEmpty = (value: unknown) => value == null || value === '';
+export const isEmpty = (value: unknown) => value == null || value === '';
 
 /** Whether two values say the same; an empty text says as much as an absent one. */
 export function isSame(one: unknown, other: unknown): boolean {
@@ -39,57 +39,119 @@ function keysOf(list: readonly unknown[]): string[] {
   });
 }
 
-const byKey = (list: readonly unknown[]) =>
+export const byKey = (list: readonly unknown[]) =>
   new Map(keysOf(list).map((key, index) => [key, list[index]]));
+
+/** Another client or another setting's record is replaced whole: half of two would be nobody. */
+export const isOther = (one: Plain, other: Plain) =>
+  one.remoteId !== other.remoteId ||
+  (one.clientRemoteId ?? null) !== (other.clientRemoteId ?? null);
+
+/** Whether `mine` counts at a place that was changed on both sides. */
+export type IsMine = (place: string, mine: unknown, stored: unknown) => boolean;
+
+export const inPlace = (place: string, name: string) => (place ? `${place}/${name}` : name);
+
+/** The entries that both lists have stand in another order. */
+function isReordered(before: ReadonlyMap<string, unknown>, after: ReadonlyMap<string, unknown>) {
+  const common = [...before.keys()].filter(key => after.has(key));
+  return !isSame(
+    common,
+    [...after.keys()].filter(key => before.has(key)),
+  );
+}
 
 function layList(
   base: readonly unknown[],
   mine: readonly unknown[],
   stored: readonly unknown[],
+  isMine: IsMine,
+  place: string,
 ): unknown[] {
   const [before, here, there] = [byKey(base), byKey(mine), byKey(stored)];
   const result = new Map<string, unknown>();
-  for (const [key, value] of here) {
-    if (there.has(key)) result.set(key, layValue(before.get(key), value, there.get(key)));
-    // Removed there; what was written into it here since is kept all the same.
-    else if (!before.has(key) || !isSame(before.get(key), value)) result.set(key, value);
+  for (const key of new Set([...here.keys(), ...there.keys()])) {
+    const [old, own, other] = [before.get(key), here.get(key), there.get(key)];
+    const value = layValue(old, own ?? null, other ?? null, isMine, inPlace(place, key));
+    if (value !== null) result.set(key, value);
   }
-  // What was added there stands behind the same entry as there.
-  const order = [...result.keys()];
+  // What only one side has stands behind the same entry as there.
+  const isTheirOrder = isReordered(before, there) && !isReordered(before, here);
+  const [first, second] = isTheirOrder ? [there, here] : [here, there];
+  const order = [...first.keys()];
   let previous = -1;
-  for (const key of there.keys()) {
+  for (const key of second.keys()) {
     const index = order.indexOf(key);
     if (index >= 0) previous = index;
-    else if (!before.has(key)) order.splice(++previous, 0, key);
+    else order.splice(++previous, 0, key);
   }
-  return order.map(key => (result.has(key) ? result.get(key) : there.get(key)));
+  return order.filter(key => result.has(key)).map(key => result.get(key));
 }
 
-/** Another client or another setting's record is replaced whole: half of two would be nobody. */
-const isOther = (one: Plain, other: Plain) =>
-  one.remoteId !== other.remoteId ||
-  (one.clientRemoteId ?? null) !== (other.clientRemoteId ?? null);
-
-function layValue(base: unknown, mine: unknown, stored: unknown): unknown {
+function layValue(
+  base: unknown,
+  mine: unknown,
+  stored: unknown,
+  isMine: IsMine,
+  place: string,
+): unknown {
   if (mine === undefined || isSame(base, mine)) return stored;
   if (isSame(base, stored)) return mine;
   if (Array.isArray(mine) && Array.isArray(stored)) {
-    return layList(Array.isArray(base) ? base : [], mine, stored);
+    return layList(Array.isArray(base) ? base : [], mine, stored, isMine, place);
   }
-  if (!isRecord(mine) || !isRecord(stored)) return mine;
-  const before = isRecord(base) ? base : {};
-  if (isOther(mine, stored) || (isRecord(base) && isOther(base, mine))) return mine;
-  return layChanges(before, mine, stored);
+  const isWhole =
+    !isRecord(mine) ||
+    !isRecord(stored) ||
+    isOther(mine, stored) ||
+    (isRecord(base) && isOther(base, mine));
+  if (isWhole) return isMine(place, mine, stored) ? mine : stored;
+  return layChanges(isRecord(base) ? base : {}, mine, stored, isMine, place);
 }
 
 /**
  * The stored record with what was changed here: every field that `mine` has changed since `base`, and all others
- * as they are stored by now. Lines, photos and payments are followed one by one.
+ * as they are stored by now. Lines, photos and payments are followed one by one. Where both changed the same,
+ * `mine` counts, unless `isMine` knows better.
  */
-export function layChanges<T extends object>(base: Partial<T>, mine: Partial<T>, stored: T): T {
+export function layChanges<T extends object>(
+  base: Partial<T>,
+  mine: Partial<T>,
+  stored: T,
+  isMine: IsMine = () => true,
+  place = '',
+): T {
   const result: Plain = { ...(stored as Plain) };
   for (const [name, value] of Object.entries(mine)) {
-    result[name] = layValue((base as Plain)[name], value, (stored as Plain)[name]);
+    const [before, there] = [(base as Plain)[name], (stored as Plain)[name]];
+    result[name] = layValue(before, value, there, isMine, inPlace(place, name));
   }
   return result as T;
+}
+
+/**
+ * What an edit was made from, once one of several versions may have been stored: whatever `stored` has from any of
+ * them is nobody else's change.
+ */
+export function withSent<T>(base: T, sent: readonly unknown[], stored: unknown): T {
+  if (sent.some(version => isSame(version, stored))) return stored as T;
+  if (Array.isArray(base) && Array.isArray(stored)) {
+    const [before, there] = [byKey(base), byKey(stored)];
+    const versions = sent.map(version => byKey(Array.isArray(version) ? version : []));
+    const keys = [...new Set([...before.keys(), ...there.keys()])];
+    const entries = keys.map(key => {
+      const each = versions.map(version => version.get(key));
+      return withSent(before.get(key), each, there.get(key));
+    });
+    return entries.filter(entry => entry !== undefined) as T;
+  }
+  const versions = sent.filter(isRecord);
+  // A line that nobody else can have made.
+  const from: unknown = base ?? versions[0];
+  if (!isRecord(from) || !isRecord(stored) || isOther(from, stored)) return base;
+  const fields = Object.keys(stored).map(name => {
+    const each = versions.map(version => version[name]);
+    return [name, withSent(from[name], each, stored[name])];
+  });
+  return { ...from, ...Object.fromEntries(fields) } as T;
 }

@@ -6,6 +6,7 @@ import { documentFields } from '../../models/documents/documentFields';
 import { PInvoiceFields as Field } from './fields';
 import { PInvoice } from './registry';
 import { setOrUnset, withCommonFields } from './writing';
+import { withNotes } from './writtenFields';
 
 type Plain = Record<string, unknown>;
 
@@ -15,6 +16,7 @@ export function createParseInvoiceFromInvoice(
 ): StoredObject {
   const object = existing ?? new PInvoice();
   const fields = documentFields(document);
+  fields[Field.Setting] = withNotes(object, fields[Field.Setting] as Plain | undefined);
   for (const [field, value] of Object.entries(fields)) setOrUnset(object, field, value);
   return object;
 }

@@ -1,4 +1,6 @@
 import type { Edited } from '../../models/database';
+import type { IsMine } from '../../models/layChanges';
+import { lastWritten } from '../../models/writtenFields';
 
 /** The two times that a record carries: of its last edit, and of its last save by the server's clock. */
 export interface Stamps {
@@ -26,8 +28,8 @@ export function decide(
   return isFull || !local?.updatedAt || server.updatedAt >= local.updatedAt ? 'pull' : 'rest';
 }
 
-/** `stored` with all that was changed from `base` to `mine`; where both changed the same, `mine` counts. */
-export type LayChanges<T> = (base: T, mine: T, stored: T) => T;
+/** `stored` with all that was changed from `base` to `mine`; `isMine` says which counts where both changed the same. */
+export type LayChanges<T> = (base: T, mine: T, stored: T, isMine: IsMine) => T;
 
 /** No edit can have been made after the server saved it, whatever a wrong clock says. */
 const editTime = ({ updated, updatedAt }: Stamps) =>
@@ -35,17 +37,23 @@ const editTime = ({ updated, updatedAt }: Stamps) =>
 
 /**
  * What an edit made here and the server's copy come to. Changes of different fields and lines all stay, and where
- * both changed the same, the later edit counts. Without `lay`, a record is one thing: the later edit stays whole.
+ * both changed the same, the one written later counts, whatever else was edited since. Without `lay`, a record is one
+ * thing: the later edit stays whole.
  */
 export function bringTogether<T extends Stamps & { deleted?: boolean }>(
-  { base, here, there, isKnown }: Edited<T>,
+  { base, here, there, isKnown, writtenHere, writtenThere }: Edited<T>,
   lay?: LayChanges<T>,
 ): T {
-  const isHereLater = isKnown || here.updated.getTime() > editTime(there);
-  const [later, earlier] = isHereLater ? [here, there] : [there, here];
+  const hereAt = here.updated.getTime();
+  const thereAt = editTime(there);
+  const later = isKnown || hereAt > thereAt ? here : there;
   if (!lay) return later;
+  const isMine: IsMine = (place, mine, stored) =>
+    isKnown ||
+    (lastWritten(writtenHere, place, mine) ?? hereAt) >
+      Math.min(lastWritten(writtenThere, place, stored) ?? thereAt, thereAt);
   return {
-    ...lay(base ?? ({} as T), later, earlier),
+    ...lay(base ?? ({} as T), here, there, isMine),
     // Whoever goes on writing after a deletion elsewhere wants to keep the record.
     deleted: later.deleted,
     // A version that neither side has seen.

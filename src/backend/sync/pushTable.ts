@@ -67,14 +67,14 @@ export async function pushTable(
     if (leaving.length === 0) return;
 
     didPushIds.push(...leaving);
-    const versions = database.write(writer =>
-      leaving.map(id => writer.send(type, id, clock.timeOf)),
-    );
+    const sent = database.write(writer => leaving.map(id => writer.send(type, id, clock.timeOf)));
     const toPush: { object: StoredObject; version: SyncedRecord }[] = [];
-    for (const version of versions) {
+    for (const { version, written } of sent) {
       const object = await convert(version, copies.get(version.remoteId)?.parseObject);
       checkGoing();
-      if (object) toPush.push({ object, version });
+      if (!object) continue;
+      model.noteWritten?.(object, written);
+      toPush.push({ object, version });
     }
     if (toPush.length === 0) return;
 

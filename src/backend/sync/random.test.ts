@@ -11,7 +11,7 @@ import { clientOf, createDevice, type Device, endSession, startSyncBackend } fro
 const firstSeed = Number(process.env.SYNC_SEED ?? 1);
 const runs = Number(process.env.SYNC_RUNS ?? 60);
 const AT_ONCE = 6;
-const STEPS = 24;
+const STEPS = 32;
 const MINUTE = 60_000;
 
 let backend: TestBackend;
@@ -60,14 +60,14 @@ async function tellStory(seed: number): Promise<void> {
     }),
   );
   type Actor = (typeof actors)[number];
-  const client = clientOf(owner.sessionToken);
+  const client = clientOf(owner.sessionToken, seed % 2 === 0);
 
   const newIds = (): string[] => [crypto.randomUUID(), crypto.randomUUID()];
   const [clients, documents] = [newIds(), newIds()];
   const keys = [...clients, 'company.name', ...documents];
   const story: string[] = [];
   let written = 0;
-  /** Every name, title and value that was given, and the one that its author saw. */
+  /** Every name, title, value and price that was given, and the one that its author saw. */
   const madeFrom = new Map<string, string | null | undefined>();
   const last = new Map<string, string>();
   const lines = new Map(documents.map(id => [id, [] as string[]]));
@@ -75,11 +75,11 @@ async function tellStory(seed: number): Promise<void> {
   const signatures = new Map<string, string>();
   /** Clocks were set anew, so that nobody can tell any more which of two edits was the later one. */
   let isTimeKnown = true;
-  /** A client paid while a device was just saving the same document. */
-  let isCrowded = false;
   /** Several devices saved at the same moment. */
   let isCollision = false;
 
+  const priceOf = (document: RInvoice | null | undefined, line: string) =>
+    document?.items.find(({ remoteId }) => remoteId === line)?.rate?.toString();
   const read = ({ device }: Actor, key: string) =>
     device.document(key)?.title ?? device.client(key)?.billingName ?? device.setting(key);
 
@@ -88,9 +88,18 @@ async function tellStory(seed: number): Promise<void> {
     last.set(key, text);
   }
 
+  /** The document with a price that no line ever had. */
+  function withPrice(actor: Actor, document: RInvoice, line: string): RInvoice {
+    const rate = ++written;
+    write(actor, line, `${rate}`, priceOf(document, line));
+    const items = document.items.map(item => (item.remoteId === line ? { ...item, rate } : item));
+    return withFigures({ ...document, items });
+  }
+
   function edit(actor: Actor, mayNotePayments = true) {
     const { device, name } = actor;
-    const key = random.pick(keys);
+    // Mostly the one that all of them know from the start.
+    const key = random.chance(0.5) ? documents[0]! : random.pick(keys);
     const text = `${name}.${++written}`;
     let verb = 'edits';
     if (documents.includes(key)) {
@@ -100,15 +109,20 @@ async function tellStory(seed: number): Promise<void> {
       if (!document || random.chance(0.4)) {
         write(actor, key, text);
         device.saveDocument(key, text);
+      } else if (document.items.length > 0 && random.chance(0.45)) {
+        const { remoteId } = random.pick(document.items);
+        verb = `corrects the price of ${remoteId} in`;
+        device.save(RInvoice, withPrice(actor, document, remoteId));
       } else if (random.chance(0.7) || !mayNotePayments) {
         verb = 'adds a line to';
         lines.get(key)!.push(text);
-        const items = [...document.items, { remoteId: text, rate: 10, quantity: 1 }];
-        device.save(RInvoice, withFigures({ ...document, items }));
+        const items = [...document.items, { remoteId: text, rate: 0, quantity: 1 }];
+        device.save(RInvoice, withPrice(actor, { ...document, items }, text));
       } else {
         verb = 'notes a payment in';
         payments.get(key)!.push(text);
-        const paid = [...document.payments, { amount: 3, notes: text }];
+        const payment = { amount: 3, notes: text, date: new Date(), paymentMethod: 'cash' };
+        const paid = [...document.payments, payment];
         device.save(RInvoice, withFigures({ ...document, payments: paid }));
       }
     } else {
@@ -137,10 +151,12 @@ async function tellStory(seed: number): Promise<void> {
     if (random.chance(0.5)) {
       write(actor, remoteId, text, document.title);
       editor.type({ title: text });
+    } else if (document.items.length > 0 && random.chance(0.6)) {
+      editor.type(withPrice(actor, document, random.pick(document.items).remoteId));
     } else {
       lines.get(remoteId)!.push(text);
-      const items = [...document.items, { remoteId: text, rate: 7, quantity: 1 }];
-      editor.type(withFigures({ ...document, items }));
+      const items = [...document.items, { remoteId: text, rate: 0, quantity: 1 }];
+      editor.type(withPrice(actor, { ...document, items }, text));
     }
     editor.save();
     if (random.chance(0.5)) actor.editor = undefined;
@@ -188,6 +204,15 @@ async function tellStory(seed: number): Promise<void> {
   }
 
   for (const actor of actors) setClock(actor);
+  const [{ device: maker }] = actors as [Actor, Actor, Actor];
+  maker.setPast((STEPS + 1) * MINUTE);
+  const shared = maker.saveDocument(documents[0]!, 'shared');
+  last.set(documents[0]!, 'shared');
+  lines.get(documents[0]!)!.push('first');
+  const items = [{ remoteId: 'first', rate: 0, quantity: 1 }];
+  maker.save(RInvoice, withPrice(actors[0]!, { ...shared, items }, 'first'));
+  for (const { device } of actors) await device.sync();
+
   for (let step = 0; step < STEPS; step++) {
     // A minute between two steps, however quickly the story is told.
     for (const { device } of actors) device.setPast((STEPS - step) * MINUTE);
@@ -213,7 +238,6 @@ async function tellStory(seed: number): Promise<void> {
       // Somebody types on.
       edit(actor, false);
       await syncing;
-      isCrowded = true;
       isCollision ||= areAllAtOnce;
     } else if (seed % 4 === 0) {
       setClock(actor);
@@ -240,20 +264,24 @@ async function tellStory(seed: number): Promise<void> {
     const [first, ...others] = actors.map(({ device }) => device.database.get(type, key));
     for (const other of others) expect(other, `all agree on ${which}`).toEqual(first);
     const end = read(actors[0]!, key);
-    // A document's title may give way to one whose author went on to write elsewhere in it.
-    if (isTimeKnown && !isCollision && type !== RInvoice) {
-      expect(end, `the last edit stays in ${which}`).toBe(last.get(key));
-    }
-    // Whatever the clocks say, an edit made in the knowledge of another never gives way to it.
-    const later = end && [...madeFrom].find(([, from]) => from === end);
-    expect(later, `nothing newer than ${end} is gone from ${which}`).toBeFalsy();
+    const isLast = (what: string, end: string | null | undefined) => {
+      if (isCollision) return;
+      if (isTimeKnown) {
+        expect(end, `the last edit stays in ${what} of ${which}`).toBe(last.get(what));
+      }
+      // Whatever the clocks say, an edit made in the knowledge of another never gives way to it.
+      const later = end && [...madeFrom].find(([, from]) => from === end);
+      expect(later, `nothing newer than ${end} is gone from ${what} of ${which}`).toBeFalsy();
+    };
+    isLast(key, end);
     if (!first || type !== RInvoice) continue;
+    for (const { remoteId } of first.items) isLast(remoteId, priceOf(first, remoteId));
     const codes = first.items.map(item => item.remoteId).sort();
     if (!isCollision) expect(codes, `every line is in ${which}`).toEqual(lines.get(key)!.sort());
     const paid = first.payments.map(({ transactionId, notes }) => transactionId || notes);
     expect(paid.sort(), `every payment is in ${which}`).toEqual(payments.get(key)!.sort());
     if (signatures.has(key)) expect(first.signature, which).toBe(signatures.get(key));
-    if (!isCrowded) expect(first, `adds up in ${which}`).toMatchObject(withFigures(first));
+    expect(first, `adds up in ${which}`).toMatchObject(withFigures(first));
   }
   expect(
     actors.map(({ device }) => device.database.hasUnpushed()),

@@ -279,25 +279,86 @@ describe('a client who pays and signs online', () => {
   });
 });
 
-it('counts a payment that comes in while a new line is being saved', async () => {
-  const line = (remoteId: string, rate: number) => ({ remoteId, rate });
-  phone.saveDocument(anna, 'Wall');
-  phone.save(RInvoice, { remoteId: anna, items: [line('a', 100)], total: 100, balanceDue: 100 });
-  await syncBoth();
-  const items = [line('a', 100), line('b', 50)];
-  phone.save(RInvoice, { remoteId: anna, items, total: 150, balanceDue: 150 });
-  const { save } = phone.network.server;
-  phone.network.server.save = async objects => {
-    phone.network.server.save = save;
-    await clientOf(phone.sessionToken).pay(anna, 40, 'online');
-    return save(objects);
+describe('the money of an invoice', () => {
+  const line = (remoteId: string, rate: number) => ({ remoteId, rate, quantity: 1 });
+  const save = (device: Device, items: ReturnType<typeof line>[], paid: number[] = []) => {
+    const total = items.reduce((sum, { rate }) => sum + rate, 0);
+    device.save(RInvoice, {
+      remoteId: anna,
+      items,
+      payments: paid.map(amount => ({ amount, date: new Date(0), paymentMethod: 'cash' })),
+      subtotal: total,
+      taxAmount: 0,
+      total,
+      balanceDue: paid.reduce((rest, amount) => rest - amount, total),
+    });
   };
-  await phone.sync();
-  await syncBoth();
-  await syncBoth();
-  for (const device of [phone, tablet]) {
-    expect(device.document(anna)).toMatchObject({ total: 150, balanceDue: 110 });
-  }
+  const prices = (device: Device) => device.document(anna)!.items.map(({ rate }) => rate);
+  beforeEach(async () => {
+    phone.saveDocument(anna, 'Wall');
+    save(phone, [line('a', 100)]);
+    await syncBoth();
+  });
+
+  it.each<[string, () => unknown]>([
+    ['a client pays', () => clientOf(phone.sessionToken).pay(anna, 40, 'online')],
+    [
+      'the tablet adds a line',
+      async () => {
+        save(tablet, [line('a', 100), line('b', 25)]);
+        await tablet.sync();
+      },
+    ],
+  ])('adds up when %s while the phone is saving', async (_, change) => {
+    save(phone, [line('a', 100)], [10]);
+    const { server } = phone.network;
+    const saveThere = server.save;
+    server.save = async objects => {
+      server.save = saveThere;
+      await change();
+      return saveThere(objects);
+    };
+    await phone.sync();
+    await syncBoth(3);
+    for (const device of [phone, tablet]) {
+      const { items, payments, total, balanceDue } = device.document(anna)!;
+      const sum = items.reduce((all, { rate }) => all + rate!, 0);
+      expect(total).toBe(sum);
+      expect(balanceDue).toBe(payments.reduce((rest, { amount }) => rest - amount, sum));
+    }
+  });
+
+  it.each([
+    ['to another one', 1000],
+    ['back to the one before', 100],
+  ])('keeps a price that was corrected %s after a lost answer', async (_, corrected) => {
+    save(phone, [line('a', 10)]);
+    phone.network.fail({ kind: 'after', call: 'save' });
+    await expect(phone.sync()).rejects.toThrow('Network request failed');
+    save(phone, [line('a', corrected)]);
+    await clientOf(phone.sessionToken, true).pay(anna, 5, 'online');
+    await syncBoth();
+    expect([phone, tablet].map(prices)).toEqual([[corrected], [corrected]]);
+  });
+
+  it.each([
+    ['phone', () => [phone, tablet]],
+    ['tablet', () => [tablet, phone]],
+  ])('keeps the price that was given last, when the %s syncs first', async (_, order) => {
+    phone.setPast(3 * HOUR);
+    save(phone, [line('a', 110)]);
+    tablet.setPast(2 * HOUR);
+    save(tablet, [line('a', 120)]);
+    phone.setPast(HOUR);
+    phone.save(RInvoice, { remoteId: anna, poNumber: '7' });
+    for (const device of order()) {
+      await device.sync();
+      await clientOf(phone.sessionToken, true).pay(anna, 5, device === phone ? 'one' : 'two');
+    }
+    await syncBoth();
+    expect([phone, tablet].map(prices)).toEqual([[120], [120]]);
+    expect(tablet.document(anna)?.poNumber).toBe('7');
+  });
 });
 
 it.each([

@@ -1,8 +1,15 @@
 import { logError } from '../../diagnostics/logError';
-import type { Received, RecordStore, RecordType, Weighing } from '../../models/database';
+import {
+  type Received,
+  type RecordStore,
+  type RecordType,
+  RPullPosition,
+  type Weighing,
+} from '../../models/database';
 import { InvalidRecordError } from '../../models/database/codec';
-import { isSame } from '../../models/layChanges';
 import { isNetworkError, isSessionExpiredError } from '../errors';
+import type { WrittenField } from '../../models/writtenFields';
+import type { StoredObject } from '../records/classes';
 import type { ServerData } from '../records/fetch';
 import { bringTogether, type LayChanges } from './decide';
 import type { serverClock } from './serverClock';
@@ -19,8 +26,11 @@ export interface SyncedRecord {
 export interface SyncedTable extends SyncedModel<SyncedRecord> {
   /** How edits of two devices go together; without it, a record is one thing. */
   lay?: LayChanges<SyncedRecord>;
-  /** Puts a copy right that this device saved while a client was changing the same record. */
-  reconcile?(copy: SyncedRecord, sent: SyncedRecord): SyncedRecord;
+  /** When the fields of the server's object were written, where it can tell of more than its last edit. */
+  writtenIn?(object: StoredObject): WrittenField[];
+  noteWritten?(object: StoredObject, written: readonly WrittenField[]): void;
+  /** Puts a copy right that others changed at the moment when this device was saving it. */
+  reconcile?(copy: SyncedRecord, saved: SyncedRecord): SyncedRecord;
   /** Under which name failures of single records are logged. */
   problemType?: string;
   /** How many records are made ready before they are sent; fewer where that takes long. */
@@ -101,6 +111,11 @@ export function tableRun(model: SyncedTable, label: string, isFull: boolean, con
     timeOf: clock.timeOf,
   };
 
+  const pulledUntil = database.get(RPullPosition, table)?.updatedAt ?? 0;
+  /** This device has saved the record since it last looked what the server has. */
+  const wasSavedHere = (copy: SyncedRecord | null): copy is SyncedRecord =>
+    Boolean(copy?.updatedAt && copy.updatedAt.getTime() > pulledUntil);
+
   /** Converts and stores. With an edit made here, the server's copy only goes together when that is about to be sent. */
   async function store(copies: readonly ServerData[], isPushing = false) {
     for (const group of groupsOf(copies, WRITE_GROUP)) {
@@ -113,9 +128,10 @@ export function tableRun(model: SyncedTable, label: string, isFull: boolean, con
         const madeFrom = database.get(type, remoteId);
         try {
           const record = await model.updateRealmFromParse(madeFrom, parseObject);
-          const isOwnSave = record && isSame(record.updatedAt, madeFrom?.updatedAt);
-          const right = isOwnSave ? model.reconcile?.(record, madeFrom!) : record;
-          if (record) received.push({ record: right ?? record, madeFrom });
+          const right =
+            record && wasSavedHere(madeFrom) ? model.reconcile?.(record, madeFrom) : record;
+          const written = model.writtenIn?.(parseObject);
+          if (record) received.push({ record: right ?? record, madeFrom, written });
           if (right && right !== record) reconciled.push(right);
         } catch (error) {
           leaveBehind(error, remoteId);

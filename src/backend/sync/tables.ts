@@ -1,6 +1,7 @@
-import { countPayments, layDocumentChanges } from '../../models/documents/layDocumentChanges';
+import { layDocumentChanges, putFiguresRight } from '../../models/documents/layDocumentChanges';
 import { layChanges } from '../../models/layChanges';
 import { layMessageChanges } from '../../models/messageStates';
+import { noteWritten, writtenIn } from '../records/writtenFields';
 import { photoModel } from './photoTransfers';
 import {
   clientModel,
@@ -18,11 +19,18 @@ const photos: Partial<SyncedTable> = {
   problemType: 'photo',
 };
 
+const documents: Partial<SyncedTable> = {
+  lay: layDocumentChanges as unknown as SyncedTable['lay'],
+  reconcile: putFiguresRight as unknown as SyncedTable['reconcile'],
+  writtenIn,
+  noteWritten,
+};
+
 /** In this order a pulled message finds the document that it is about. */
 export const syncedTables = [
   settingModel,
   { ...photoModel, ...photos },
-  { ...invoiceModel, lay: layDocumentChanges, reconcile: countPayments },
+  { ...invoiceModel, ...documents },
   { ...itemModel, lay: layChanges },
   { ...clientModel, lay: layChanges },
   { ...msgModel, lay: layMessageChanges },

@@ -149,6 +149,7 @@ export function createDevice(sessionToken: string) {
         payments: [],
         total: 0,
         balanceDue: 0,
+        setting: { remoteId: `${remoteId}-setting` },
         ...database.get(RInvoice, remoteId),
         remoteId,
         title,
@@ -210,12 +211,14 @@ export async function devicesSharing(backend: TestBackend, count: number): Promi
 }
 
 /** A person who pays and signs on a document's web page, whatever the owner does meanwhile. */
-export function clientOf(sessionToken: string) {
+export function clientOf(sessionToken: string, isEdit = false) {
   const { copiesOf } = parseRecords(sessionToken);
   const change = async (remoteId: string, write: (document: StoredObject) => void) => {
     const found = (await copiesOf('Invoice', [remoteId])).get(remoteId);
     if (!found) return false;
     write(found.parseObject);
+    // Some of what the backend does for a client counts as an edit of the document.
+    if (isEdit) found.parseObject.set('updated', Date.now());
     await found.parseObject.save(null, { sessionToken });
     return true;
   };

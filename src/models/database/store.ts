@@ -1,4 +1,5 @@
-import { isSame, layChanges } from '../layChanges';
+import { isSame, layChanges, withSent } from '../layChanges';
+import { lastOfEach, writtenFields } from '../writtenFields';
 import { mergeRecord } from './codec';
 import type { Driver, OpenedFile, StoredRow } from './driver';
 import { Listeners } from './listeners';
@@ -6,7 +7,7 @@ import { RPullPosition, type TableName } from './records';
 import { LiveResults } from './results';
 import type { RecordType } from './schema';
 import { type Entry, type StoredRecord, Table } from './table';
-import type { Draft, Received, RecordStore, Results, Weighing, Writer } from './types';
+import type { Draft, Received, RecordStore, Results, Sent, Weighing, Writer } from './types';
 
 export interface StoreOptions {
   tables: readonly unknown[];
@@ -43,9 +44,20 @@ interface Changes {
   wasReset: boolean;
 }
 
-/** The entry's record with the true time of its edit. */
-const inTime = ({ record, isTimed }: Entry, timeOf: (updated: Date) => Date): object =>
-  isTimed ? record : { ...record, updated: timeOf((record as Synced).updated) };
+/** The entry's record and fields with the true times of their edits. */
+const inTime = ({ record, isTimed, written = [] }: Entry, timeOf: (updated: Date) => Date) => ({
+  record: isTimed ? record : { ...record, updated: timeOf((record as Synced).updated) },
+  written: written.map(field =>
+    field.isTimed ? field : { ...field, at: timeOf(new Date(field.at)).getTime(), isTimed: true },
+  ),
+});
+
+/** The times of all that was written into a record here, with those of the edit that makes it `record`. */
+function typedFields({ record: before, written = [] }: Entry, record: object) {
+  const at = (record as Synced).updated.getTime();
+  const typed = writtenFields({ ...before, updated: null }, { ...record, updated: null }, at);
+  return lastOfEach([...written, ...typed]);
+}
 
 type Plain = Record<string, unknown>;
 
@@ -161,13 +173,14 @@ export class Store implements RecordStore {
       const entry = this.table(type.name).put(draft, (before, record) => {
         if (!type.synced) return { isUnpushed: false };
         const isEdit = !before || !hasSameEdit(before.record, record);
+        const written = before && isEdit ? typedFields(before, record) : before?.written;
         if (before?.isUnpushed) {
           const { base, sent, isTimed } = before;
-          return { isUnpushed: true, base, sent, isTimed: !isEdit && isTimed };
+          return { isUnpushed: true, base, sent, written, isTimed: !isEdit && isTimed };
         }
         const isOnServer = Boolean((before?.record as Synced | undefined)?.updatedAt);
         return isEdit
-          ? { isUnpushed: true, base: isOnServer ? before!.record : undefined }
+          ? { isUnpushed: true, written, base: isOnServer ? before!.record : undefined }
           : { isUnpushed: false };
       });
       return entry.record as T;
@@ -175,7 +188,7 @@ export class Store implements RecordStore {
 
     receive: <T extends object, C extends string>(
       type: RecordType<T, C>,
-      { record, madeFrom }: Received<T>,
+      { record, madeFrom, written: writtenThere = [] }: Received<T>,
       weighing?: Weighing<T>,
     ): boolean => {
       const table = this.table(type.name);
@@ -192,15 +205,19 @@ export class Store implements RecordStore {
         }
         return true;
       }
-      const here = inTime(entry, weighing!.timeOf);
-      const sent = entry.sent?.findLast(version => hasSameEdit(version, there));
+      const { record: here, written } = inTime(entry, weighing!.timeOf);
+      const versions = entry.sent ?? [];
+      const sent = versions.findLast(version => hasSameEdit(version, there));
+      const base = sent ?? entry.base ?? versions[0];
       const stamps = { updatedAt: there.updatedAt };
       const both = {
         ...weighing!.weigh({
-          base: (sent ?? entry.base ?? entry.sent?.[0]) as T | undefined,
+          base: base && (withSent(base, versions, there) as T),
           here: here as T,
           there: there as T,
           isKnown: Boolean(sent) || isSame((here as Synced).updatedAt, there.updatedAt),
+          writtenHere: written,
+          writtenThere,
         }),
         ...stamps,
       };
@@ -208,7 +225,15 @@ export class Store implements RecordStore {
       table.store(
         isThere
           ? { rid, key, record: there, isUnpushed: false }
-          : { ...entry, record: Object.freeze(both), base: there, isTimed: true },
+          : {
+              rid,
+              key,
+              record: Object.freeze(both),
+              isUnpushed: true,
+              isTimed: true,
+              written,
+              base: there,
+            },
       );
       return true;
     },
@@ -217,13 +242,16 @@ export class Store implements RecordStore {
       type: RecordType<T, C>,
       remoteId: string,
       timeOf: Weighing<T>['timeOf'] = updated => updated,
-    ): T => {
+    ): Sent<T> => {
       const table = this.table(type.name);
       const entry = table.find(remoteId)!;
       // Checked once more: it may have been stored before the server's rules were known.
-      const record = mergeRecord(type.fields, null, inTime(entry, timeOf) as Plain, type.name);
+      const timed = inTime(entry, timeOf);
+      const record = mergeRecord(type.fields, null, timed.record as Plain, type.name);
       const sent = [...(entry.sent ?? []), record].slice(-SENT_VERSIONS);
-      return table.store({ ...entry, record, isUnpushed: true, isTimed: true, sent }).record as T;
+      const state = { isUnpushed: true, isTimed: true, written: timed.written, sent };
+      const stored = table.store({ ...entry, record, ...state });
+      return { version: stored.record as T, written: timed.written };
     },
 
     confirm: <T extends object, C extends string>(
@@ -235,12 +263,12 @@ export class Store implements RecordStore {
       const entry = table.find((sent as unknown as Synced).remoteId);
       if (!entry?.isUnpushed) return;
       const stamp = updatedAt ? { updatedAt } : {};
-      const { rid, key } = entry;
+      const { rid, key, written } = entry;
       const record = Object.freeze({ ...entry.record, ...stamp });
       table.store(
         hasSameEdit(entry.record, sent)
           ? { rid, key, record, isUnpushed: false }
-          : { rid, key, record, isUnpushed: true, base: { ...sent, ...stamp } },
+          : { rid, key, record, isUnpushed: true, written, base: { ...sent, ...stamp } },
       );
     },
 

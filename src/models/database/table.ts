@@ -1,3 +1,4 @@
+import type { WrittenField } from '../writtenFields';
 import { fromStoredRecord, mergeRecord, toStoredRecord } from './codec';
 import { toSqlValue } from './compileFilter';
 import type { Driver, SqlValue, StoredRow } from './driver';
@@ -11,6 +12,8 @@ export interface EditState {
   isUnpushed: boolean;
   /** `updated` has been put right, as far as this device's clock is wrong. */
   isTimed?: boolean;
+  /** When the edits here were made, field by field. */
+  written?: readonly WrittenField[];
   /** The server's copy that the edits here were made from; none for a record that it never had. */
   base?: object;
   /** Versions that were sent, while nobody knows whether they arrived. */
@@ -35,6 +38,7 @@ const CACHE_SIZE = 5000;
 const KEY = '~key';
 const UNPUSHED = '~unpushed';
 const TIMED = '~timed';
+const WRITTEN = '~written';
 const BASE = '~base';
 const SENT = '~sent';
 
@@ -332,6 +336,7 @@ export class Table {
     const stored = toStoredRecord(fields, entry.record as StoredRecord);
     if (entry.isUnpushed) stored[UNPUSHED] = 1;
     if (entry.isTimed) stored[TIMED] = 1;
+    if (entry.written?.length) stored[WRITTEN] = entry.written;
     if (entry.base) stored[BASE] = toStoredRecord(fields, entry.base as StoredRecord);
     if (entry.sent?.length) {
       stored[SENT] = entry.sent.map(sent => toStoredRecord(fields, sent as StoredRecord));
@@ -350,6 +355,7 @@ export class Table {
       isUnpushed: stored[UNPUSHED] === 1,
     };
     if (stored[TIMED]) entry.isTimed = true;
+    if (stored[WRITTEN]) entry.written = stored[WRITTEN] as WrittenField[];
     if (stored[BASE]) entry.base = read(stored[BASE]);
     if (stored[SENT]) entry.sent = (stored[SENT] as unknown[]).map(read);
     return entry;

@@ -1,3 +1,4 @@
+import type { WrittenField } from '../writtenFields';
 import type { Filter } from './filters';
 import type { TableName, TableRecords } from './records';
 import type { RecordType } from './schema';
@@ -51,6 +52,8 @@ export interface Received<T extends object> {
   record: Draft<T>;
   /** The copy here that `record` was made from. What was noted in it since stays. */
   madeFrom?: T | null;
+  /** What the server's copy tells of when its fields were written. */
+  written?: readonly WrittenField[];
 }
 
 /** A record that was edited here, beside what the server has by now. */
@@ -61,6 +64,14 @@ export interface Edited<T extends object> {
   there: T;
   /** `there` is what this device sent, or saw, last: whatever was typed here was typed in its knowledge. */
   isKnown: boolean;
+  writtenHere: readonly WrittenField[];
+  writtenThere: readonly WrittenField[];
+}
+
+/** A record on its way to the server, with the times of the edits in it. */
+export interface Sent<T extends object> {
+  version: T;
+  written: readonly WrittenField[];
 }
 
 /** How edits made here go together with the server's copies. */
@@ -92,7 +103,7 @@ export interface Writer {
     type: RecordType<T, C>,
     remoteId: string,
     timeOf?: Weighing<T>['timeOf'],
-  ): T;
+  ): Sent<T>;
   /** The server has this version, saved at `updatedAt`. What was typed since still has to go there. */
   confirm<T extends object, C extends string>(
     type: RecordType<T, C>,

@@ -9,7 +9,7 @@ import {
 import { Big } from '../../domain/decimal';
 import type { CalculationDocument } from '../../domain/universalInvoice';
 import type { RInvoice } from '../database/records';
-import { isSame, layChanges } from '../layChanges';
+import { type IsMine, isSame, layChanges } from '../layChanges';
 
 type Figures = Pick<RInvoice, 'subtotal' | 'taxAmount' | 'total' | 'balanceDue'>;
 
@@ -51,19 +51,34 @@ function addUp(document: RInvoice): Figures {
 }
 
 /** `layChanges` for a document: its figures follow from the lines and payments that come together. */
-export function layDocumentChanges(base: RInvoice, mine: RInvoice, stored: RInvoice): RInvoice {
-  const merged = layChanges(base, mine, stored);
+export function layDocumentChanges(
+  base: RInvoice,
+  mine: RInvoice,
+  stored: RInvoice,
+  isMine?: IsMine,
+): RInvoice {
+  const merged = layChanges(base, mine, stored, isMine);
   const money = moneyOf(merged);
   const source = [mine, stored].find(document => isSame(moneyOf(document), money));
   return { ...merged, ...(source ? figuresOf(source) : addUp(merged)) };
 }
 
-/** The balance that was sent knew nothing of a payment which came in just before it. */
-export function countPayments(document: RInvoice, sent: RInvoice): RInvoice {
-  if (isSame(document.payments, sent.payments)) return document;
-  const balanceDue = new Big(document.total ?? 0)
+/** Of a document whose total came about by the rules of an older version. */
+const withBalance = (document: RInvoice): Figures => ({
+  ...figuresOf(document),
+  balanceDue: new Big(document.total ?? 0)
     .plus(getInvoicePaidSurchargeSum(document))
     .minus(getPaidAmount(document))
-    .toNumber();
-  return isSame(balanceDue, document.balanceDue) ? document : { ...document, balanceDue };
+    .toNumber(),
+});
+
+/**
+ * Two devices that save at the same moment each send figures that know nothing of the other's lines and payments. So
+ * the one that meets its own save (`saved`) again adds up what came together.
+ */
+export function putFiguresRight(document: RInvoice, saved: RInvoice): RInvoice {
+  const figures = figuresOf(document);
+  if (isSame([moneyOf(document), figures], [moneyOf(saved), figuresOf(saved)])) return document;
+  const right = isSame(addUp(saved), figuresOf(saved)) ? addUp(document) : withBalance(document);
+  return isSame(right, figures) ? document : { ...document, ...right };
 }

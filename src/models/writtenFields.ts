@@ -1,0 +1,66 @@
+import { byKey, inPlace, isEmpty, isOther, isRecord, isSame } from './layChanges';
+
+/** When one field of a record was last written, so that two devices' edits of it can be compared. */
+export interface WrittenField {
+  /** Where it is in the record: `title`, `setting/comment`, `items/<line>/rate`. */
+  place: string;
+  at: number;
+  /** Tells whether the value is still the one written then: not everybody who writes notes it. */
+  print: string;
+  /** `at` has been put right, as far as the device's clock was wrong. */
+  isTimed?: boolean;
+}
+
+function printOf(value: unknown): string {
+  const says = isRecord(value)
+    ? Object.entries(value)
+        .filter(([, each]) => !isEmpty(each))
+        .sort()
+    : value;
+  let sum = 0;
+  for (const letter of isEmpty(says) ? '' : JSON.stringify(says)) {
+    sum = (Math.imul(sum, 31) + letter.codePointAt(0)!) | 0;
+  }
+  return (sum >>> 0).toString(36);
+}
+
+/** The fields in which `after` differs. What is new in a list needs no time: nobody else can have written it. */
+export function writtenFields(
+  before: unknown,
+  after: unknown,
+  at: number,
+  place = '',
+): WrittenField[] {
+  if (isSame(before, after)) return [];
+  const within = (name: string, one: unknown, other: unknown) =>
+    writtenFields(one, other, at, inPlace(place, name));
+  if (Array.isArray(before) && Array.isArray(after)) {
+    const now = byKey(after);
+    return [...byKey(before)].flatMap(([key, entry]) => within(key, entry, now.get(key)));
+  }
+  if (isRecord(before) && isRecord(after) && !isOther(before, after)) {
+    return Object.keys(after).flatMap(name => within(name, before[name], after[name]));
+  }
+  return [{ place, at, print: printOf(after) }];
+}
+
+/** Each field once, with the last that is told of it. */
+export const lastOfEach = (fields: readonly WrittenField[]): WrittenField[] => [
+  ...new Map(fields.map(field => [field.place, field])).values(),
+];
+
+/** When the value at this place was written, or anything around or within it. */
+export function lastWritten(
+  fields: readonly WrittenField[],
+  place: string,
+  value: unknown,
+): number | undefined {
+  const times = fields
+    .filter(field =>
+      field.place === place
+        ? field.print === printOf(value)
+        : field.place.startsWith(`${place}/`) || place.startsWith(`${field.place}/`),
+    )
+    .map(({ at }) => at);
+  return times.length > 0 ? Math.max(...times) : undefined;
+}
