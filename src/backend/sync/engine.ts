@@ -11,6 +11,7 @@ import { showAlert } from '../../seams/alerts';
 import { syncStatus } from '../endpoints';
 import { asError, IntlError, isNetworkError, isSessionExpiredError } from '../errors';
 import { expireSession, getInvoiceByRemoteIdFromParse, getSessionToken } from '../session';
+import { loadOwedPayments } from '../loadPayments';
 import { debugLog } from './debugLog';
 import { parseRecords } from './serverRecords';
 import { serverClock } from './serverClock';
@@ -75,6 +76,8 @@ export async function performSync(
         context,
       );
     }
+    await loadOwedPayments();
+    if (context.database.generation !== generation) throw new SyncStoppedError();
     if (isFull) forgetFullPulls(context.database);
     setSyncStatus(staticIntl.formatMessage(appMessages.syncSuccessful));
     if (isSmall) return result;

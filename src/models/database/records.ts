@@ -479,7 +479,7 @@ export const RPayment = recordType<RPayment>()({
 // Where the sync stands
 
 const pullPositionFields = {
-  /** The table's name. */
+  /** The table's name, or what else the sync has to come back to. */
   remoteId: text(),
   updatedAt: int(),
   objectId: maybe.text,

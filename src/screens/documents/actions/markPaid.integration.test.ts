@@ -14,7 +14,7 @@ const {
   getPaymentsFromParse,
   updateDeposit,
 } = await import('../../../backend/paymentFunctions');
-const { loadPayments } = await import('../../../backend/loadPayments');
+const { loadOwedPayments, loadPayments } = await import('../../../backend/loadPayments');
 const { COVERED_CALL } = await import('../../../backend/withTimeout');
 const { flagsmith } = await import('../../../diagnostics/flags');
 const { sessionStateSeam } = await import('../../../seams/session');
@@ -176,7 +176,13 @@ it('counts a payment that another device recorded in the next totals', async () 
   await payElsewhere(10);
   await loadPayments(remoteId);
   await payElsewhere(30);
+  // The document still comes in when the line fails just after it; its payments do with the next sync.
+  const ask = vi
+    .spyOn(Parse.CoreManager.getCloudController(), 'run')
+    .mockRejectedValueOnce(new TypeError('Failed to fetch'));
   await ensureInvoiceInSync(remoteId);
+  ask.mockRestore();
+  await loadOwedPayments();
   expect(updateTotals(getInvoiceByRemoteId(remoteId)!).balanceDue).toBe(40.05);
 });
 
