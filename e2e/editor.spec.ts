@@ -127,6 +127,53 @@ test('lines are written by keyboard alone, and a form that was open at the end i
   await expect(total(page)).toHaveText('$135.00');
 });
 
+test('a document is written, left and opened again by keyboard alone', async ({
+  page,
+  backend,
+}) => {
+  const press = async (...keys: string[]) => {
+    for (const key of keys) await page.keyboard.press(key);
+  };
+  const tabTo = async (label: string) => {
+    const isThere = () => seen(page, label).evaluate(element => element === document.activeElement);
+    for (let stops = 0; stops < 40 && !(await isThere()); stops += 1) await press('Tab');
+    await expect(seen(page, label)).toBeFocused();
+  };
+  const heading = page.getByRole('heading', { level: 1 });
+  await logIn(page, await backend.newUser());
+
+  await tabTo('New invoice');
+  await press('Enter');
+  await expect(heading).toHaveText('Invoice');
+  await expect(heading).toBeFocused();
+  await tabTo('Invoice client');
+  await press('Enter');
+  await page.keyboard.type('Acme');
+  await press('Enter');
+  await expect(seen(page, 'Invoice client')).toBeFocused();
+
+  // A line without a text: the answer "Edit" leads to what is missing.
+  await tabTo('Invoice add item');
+  await press('Enter');
+  await tabTo('Invoice item rate field');
+  await page.keyboard.type('5');
+  await press('Escape');
+  await expect(page.getByRole('button', { name: 'Edit' })).toBeFocused();
+  await press('Enter');
+  await expect(seen(page, 'Invoice item code field')).toBeFocused();
+  await page.keyboard.type('Door');
+  await press('Escape');
+  await expect(seen(page, 'Invoice add item')).toBeFocused();
+
+  await press('Escape');
+  await expect(seen(page, 'New invoice')).toBeFocused();
+  await press('Shift+Tab', 'Enter');
+  await expect(heading).toBeFocused();
+  await expect(seen(page, 'Door')).toBeVisible();
+  await press('Escape');
+  await expect(seen(page, 'INV0001')).toBeFocused();
+});
+
 test('a document is paid, copied, converted and deleted once, however fast it is tapped', async ({
   page,
   backend,

@@ -3,6 +3,7 @@ import type { IntlShape } from 'react-intl';
 import { appMessages, invoiceMessages } from '../i18n/messages';
 import { showAlert } from './dialogs/alertQueue';
 import type { FormState } from './form/createForm';
+import { focusInvalidField } from './form/focusInvalidField';
 import { depositAmountError } from './validators';
 
 interface GoesBack {
@@ -49,7 +50,13 @@ export async function onBackHandlerFunction(
             resolve(true);
           },
         },
-        { text: intl.formatMessage(appMessages.edit), onPress: () => resolve(false) },
+        {
+          text: intl.formatMessage(appMessages.edit),
+          onPress: () => {
+            resolve(false);
+            focusInvalidField();
+          },
+        },
       ],
     }),
   );

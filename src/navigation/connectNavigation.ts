@@ -5,6 +5,7 @@ import {
   navigateToSettingsSeam,
 } from '../seams/navigation';
 import { followBrowser } from './browserHistory';
+import { keepFocus } from './keepFocus';
 import {
   getActiveRouteName,
   navigate,
@@ -13,6 +14,7 @@ import {
   onTopLevelNavigator,
 } from './navigationService';
 import type { RouteName } from './routes';
+import { walkTabsByArrows } from './walkTabs';
 
 /** Lets the areas below go to screens. Called once by the start-up. */
 export function connectNavigation(): void {
@@ -21,4 +23,6 @@ export function connectNavigation(): void {
   navigateToLocaleSeam.bind(navigateToLocale);
   activeRouteNameSeam.bind(() => getActiveRouteName());
   onTopLevelNavigator(followBrowser);
+  onTopLevelNavigator(keepFocus);
+  walkTabsByArrows();
 }

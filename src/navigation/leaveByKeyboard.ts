@@ -1,11 +1,14 @@
 import { Platform } from 'react-native';
 
-/** In the browser Enter in a one-line field, and Escape anywhere, are done with the form. */
-export function leaveByKeyboard(leave: () => unknown): (() => void) | undefined {
+/** In the browser Escape leaves the screen, and so does Enter in a one-line field where that is done with the form. */
+export function leaveByKeyboard(
+  leave: () => unknown,
+  { byEnter = true } = {},
+): (() => void) | undefined {
   if (Platform.OS !== 'web') return undefined;
   const onKeyDown = (event: KeyboardEvent) => {
     const isInField = event.target instanceof HTMLInputElement && event.target.type !== 'checkbox';
-    const isDone = event.key === 'Escape' || (event.key === 'Enter' && isInField);
+    const isDone = event.key === 'Escape' || (byEnter && event.key === 'Enter' && isInField);
     // While composing, Enter takes a word; a dialog above has the keys for itself.
     if (!isDone || event.isComposing || document.querySelector('dialog[open]')) return;
     // A list of suggestions may want the key first.

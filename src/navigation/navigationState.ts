@@ -8,6 +8,7 @@ export type StateRecord = {
 };
 
 export type RouteRecord = {
+  readonly key?: string;
   readonly name: string;
   readonly params?: object;
   readonly state?: StateRecord;

@@ -42,7 +42,7 @@ export function CloseButton({ style, ...props }: TouchableProps) {
   );
 }
 
-interface HeaderButtonProps {
+interface HeaderButtonProps extends Pick<TouchableProps, 'ref'> {
   onPress?: () => void;
   iconName: GlyphName;
   accessibilityLabel?: string;

@@ -46,14 +46,14 @@ export interface DropdownProps<Value> {
 // Options belong in one in the browser; phones don't know the role.
 const listbox = Platform.OS === 'web' ? ({ role: 'listbox' } as object) : undefined;
 
-/** Browsers open their own choosers by more keys than Enter. */
-const openedByKey = (open: () => void) =>
+/** Browsers open their own choosers, and take a choice, by more keys than Enter. */
+const pressedBy = (keys: readonly string[], press: () => void) =>
   Platform.select<object>({
     web: {
       onKeyDown: (event: KeyboardEvent) => {
-        if (![' ', 'ArrowDown', 'ArrowUp'].includes(event.key)) return;
+        if (!keys.includes(event.key)) return;
         event.preventDefault();
-        open();
+        press();
       },
     },
   });
@@ -91,7 +91,7 @@ export function Dropdown<Value extends string | number>({
         accessibilityLabel={accessibilityLabel ? `${accessibilityLabel}, ${shown}` : shown}
         testID={testID}
         onPress={open}
-        {...openedByKey(open)}
+        {...pressedBy([' ', 'ArrowDown', 'ArrowUp'], open)}
         style={[styles.box, extStyles?.dropdown]}
       >
         <Text
@@ -177,6 +177,7 @@ function DropdownList<Value extends string | number>({
               role="option"
               aria-selected={isSelected}
               onPress={() => onChoose(value)}
+              {...pressedBy([' '], () => onChoose(value))}
               style={styles.item}
             >
               <Text

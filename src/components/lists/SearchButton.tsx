@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
-import { useRef } from 'react';
+import { type ComponentRef, useEffect, useRef } from 'react';
 import { useIntl } from 'react-intl';
-import { useWindowDimensions } from 'react-native';
+import { Platform, useWindowDimensions, type View } from 'react-native';
 import { appMessages } from '../../i18n/messages';
 import { type SearchModel, searchStore } from '../../stores/searchStore';
 import { Button } from '../buttons/Button';
@@ -22,7 +22,15 @@ export const SearchButton = observer(function SearchButton({
   const intl = useIntl();
   const { width } = useWindowDimensions();
   const input = useRef<TextInputHandle>(null);
+  const button = useRef<ComponentRef<typeof View>>(null);
   const { show, query } = searchStore.search[searchModel];
+  const wasShown = useRef(show);
+
+  // In browsers the keyboard would lose its place with the row.
+  useEffect(() => {
+    if (Platform.OS === 'web' && wasShown.current && !show) button.current?.focus();
+    wasShown.current = show;
+  }, [show]);
 
   // The query marks the list as searched in, so it comes last when opening and first when closing.
   const open = () => {
@@ -35,9 +43,17 @@ export const SearchButton = observer(function SearchButton({
     input.current?.blur();
   };
 
+  const leaveByEscape = (event: { nativeEvent: { key: string }; preventDefault(): void }) => {
+    if (event.nativeEvent.key !== 'Escape') return;
+    // The screen would leave too.
+    event.preventDefault();
+    close();
+  };
+
   if (!show) {
     return (
       <HeaderButton
+        ref={button}
         iconName="search"
         accessibilityLabel="Search"
         testID="searchButton"
@@ -64,6 +80,7 @@ export const SearchButton = observer(function SearchButton({
           autoCapitalize="none"
           value={query}
           onChangeText={text => searchStore.changeSearchQuery(searchModel, text)}
+          onKeyPress={leaveByEscape}
           onBlur={() => searchStore.stopSearching(searchModel)}
         />
       </SearchInputContainer>

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Platform, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { keepsFieldFocused } from '../keepsFieldFocused';
 import { useTheme } from '../theme/theme';
 
@@ -18,13 +18,10 @@ export function SuggestionPanel({ top, isFull, onClose, children }: SuggestionPa
   const { border, background } = useTheme();
   return (
     <>
-      <Pressable
-        {...keepsFieldFocused}
-        accessible={false}
-        tabIndex={-1}
-        onPress={onClose}
-        style={styles.layer}
-      />
+      {/* In browsers a press beside it reaches the field there, and the panel closes as its own field loses the focus. */}
+      {Platform.OS === 'web' ? null : (
+        <Pressable accessible={false} onPress={onClose} style={styles.layer} />
+      )}
       <View
         {...keepsFieldFocused}
         style={[
@@ -42,7 +39,7 @@ export function SuggestionPanel({ top, isFull, onClose, children }: SuggestionPa
 }
 
 const styles = StyleSheet.create({
-  layer: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, zIndex: 1, cursor: 'auto' },
+  layer: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, zIndex: 1 },
   panel: {
     position: 'absolute',
     left: 5,

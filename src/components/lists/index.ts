@@ -8,6 +8,7 @@ export { NavBar, Title } from './NavBar';
 export { SearchButton } from './SearchButton';
 export { SearchedList } from './SearchedList';
 export { usePaced } from './usePaced';
+export { useResultCount } from './useResultCount';
 export { useScrollToTop } from './useScrollToTop';
 export { useSearchedRecords, useVisibleResults } from './useSearchedRecords';
 export { SuggestionPanel } from './SuggestionPanel';

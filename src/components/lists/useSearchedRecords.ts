@@ -3,6 +3,7 @@ import { useMemo } from 'react';
 import { type Results, useResults } from '../../models/database';
 import { type SearchModel, searchStore } from '../../stores/searchStore';
 import { usePaced } from './usePaced';
+import { useResultCount } from './useResultCount';
 
 /** A sync may store records many times a second. */
 const changesPauseMs = 500;
@@ -27,5 +28,6 @@ export function useSearchedRecords<T extends { remoteId: string }, C extends str
       query ? getFiltered(query, maxMatches).map(({ remoteId }) => remoteId) : [...all.keys()],
     [all, query, getFiltered],
   );
+  useResultCount(query ? keys.length : undefined);
   return { keys, query, isEmpty: all.length === 0 };
 }

@@ -42,11 +42,13 @@ function ModalCard({
         <BaseModalContainer ref={card} role="dialog" aria-modal tabIndex={-1}>
           {shouldShowCloseIcon ? (
             <BaseModalIconContainer>
-              <Pressable role="button" accessibilityLabel="Close" onPress={onDismiss}>
-                <BaseModalIconInnerContainer>
-                  <Icon name="close" size={12} color="#111827" testID="base-modal-close-icon" />
-                </BaseModalIconInnerContainer>
-              </Pressable>
+              <BaseModalIconInnerContainer
+                role="button"
+                accessibilityLabel="Close"
+                onPress={onDismiss}
+              >
+                <Icon name="close" size={12} color="#111827" testID="base-modal-close-icon" />
+              </BaseModalIconInnerContainer>
             </BaseModalIconContainer>
           ) : null}
           {children}

@@ -1,5 +1,6 @@
 import {
   Image,
+  Pressable,
   ScrollView,
   type StyleProp,
   type TextStyle,
@@ -25,8 +26,11 @@ export const BaseModalIconContainer = styled(View, {
   justifyContent: 'flex-end',
   padding: 20,
   paddingBottom: 0,
+  // The cross reaches over what follows.
+  zIndex: 1,
 });
-export const BaseModalIconInnerContainer = styled(View, { padding: 15, margin: -15 });
+/** As large as a finger needs, without moving the cross. */
+export const BaseModalIconInnerContainer = styled(Pressable, { padding: 16, margin: -16 });
 
 export const BaseModalTitleContainer = styled(
   View,

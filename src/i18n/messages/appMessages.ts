@@ -201,6 +201,10 @@ export const appMessages = defineMessages({
     id: 'app.more',
     defaultMessage: 'More',
   },
+  resultCount: {
+    id: 'app.resultCount',
+    defaultMessage: 'Results: {count}',
+  },
   openEmailApp: {
     id: 'app.openEmailApp',
     defaultMessage: 'Open Email App',

@@ -1010,6 +1010,10 @@ export const invoiceMessages = defineMessages({
     id: 'invoice.reorderItems',
     defaultMessage: 'Reorder',
   },
+  reorderItemsByKeys: {
+    id: 'invoice.reorderItemsByKeys',
+    defaultMessage: 'Move with the arrow keys',
+  },
   reorderItemsDone: {
     id: 'invoice.reorderItemsDone',
     defaultMessage: 'Done',

@@ -1,4 +1,5 @@
-import { useEffect, useRef, useState } from 'react';
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { alertError, alertMessage } from '../../components/alerts';
@@ -22,6 +23,7 @@ import { staticIntl } from '../../i18n/staticIntl';
 import type { RInvoice } from '../../models/database';
 import { calculate } from '../../models/documents/totals';
 import { SettingType, setSetting } from '../../models/settings';
+import { leaveByKeyboard } from '../../navigation/leaveByKeyboard';
 import type { ScreenProps } from '../../navigation/routes';
 import { useUnfinishedForm } from '../../navigation/useUnfinishedForm';
 import { EmailRecipientField } from './EmailRecipientField';
@@ -65,6 +67,10 @@ export function InvoiceEmailScreen(props: Props) {
     // The alert is shown once, whatever language the app changes to meanwhile.
     // oxlint-disable-next-line react/exhaustive-deps
   }, [problem]);
+
+  useFocusEffect(
+    useCallback(() => leaveByKeyboard(navigation.goBack, { byEnter: false }), [navigation]),
+  );
 
   return (
     <ScreenBackground>

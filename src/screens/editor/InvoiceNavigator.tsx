@@ -8,6 +8,7 @@ import { HeaderBackButton } from '../../components/buttons';
 import { clearKeystrokeInvoice, setKeystrokeInvoice } from '../../components/form';
 import { documentTitle } from '../../i18n/documentTitle';
 import { staticIntl } from '../../i18n/staticIntl';
+import { leaveByKeyboard } from '../../navigation/leaveByKeyboard';
 import type { ScreenProps } from '../../navigation/routes';
 import { onBackKey } from '../../platform/backKey';
 import { authStore } from '../../stores/authStore';
@@ -113,7 +114,7 @@ function useDocument({ navigation, route }: Props) {
   return opened;
 }
 
-/** The phone's back key goes to the Edit tab first; from there it leaves the document. */
+/** The phone's back key goes to the Edit tab first; from there it leaves the document. So does Escape, from any tab. */
 function useBackKey({ navigation, route }: Props, isGuided: boolean, onBack: () => void) {
   useFocusEffect(
     useCallback(
@@ -127,6 +128,12 @@ function useBackKey({ navigation, route }: Props, isGuided: boolean, onBack: () 
           return true;
         }),
       [navigation, route.key, isGuided, onBack],
+    ),
+  );
+  useFocusEffect(
+    useCallback(
+      () => (isGuided ? undefined : leaveByKeyboard(onBack, { byEnter: false })),
+      [isGuided, onBack],
     ),
   );
 }

@@ -48,7 +48,6 @@ import { type ScrollArea, ScrollAreaProvider } from './sections/ScrollArea';
 import { TourScreenOverlay } from './sections/TourScreenOverlay';
 import { invoiceTourStyle } from './sections/tour';
 import { takeUnfinishedForm } from '../../navigation/unfinishedForm';
-import { useReturningFocus } from './useReturningFocus';
 
 interface InvoiceScreenProps extends DocumentScreenProps {
   navigation: NavigationProp<RouteParams, 'Edit'>;
@@ -118,7 +117,6 @@ export const InvoiceScreen = observer((props: InvoiceScreenProps) => {
     if (handleOnboardStepComplete && !onboardStep) handleOnboardStepComplete();
   }, [handleOnboardStepComplete, onboardStep]);
 
-  useReturningFocus();
   const view = useRef<ComponentRef<typeof ScrollView>>(null);
   const offset = useRef(0);
   const [area] = useState<ScrollArea>({ view, offset });

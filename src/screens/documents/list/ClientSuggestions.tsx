@@ -3,7 +3,7 @@ import { useIntl } from 'react-intl';
 import { StyleSheet } from 'react-native';
 import { FabFooterSpacer, WhiteBackground } from '../../../components/containers';
 import { keepsFieldFocused } from '../../../components/keepsFieldFocused';
-import { EmptyListContent, ListHeader, LongList } from '../../../components/lists';
+import { EmptyListContent, ListHeader, LongList, useResultCount } from '../../../components/lists';
 import { Row } from '../../../components/rows';
 import { BoldText, Text } from '../../../components/text';
 import { DocTypes } from '../../../domain/docTypes';
@@ -50,6 +50,7 @@ export function ClientSuggestions({
     const typed = comparable(query, intl.locale);
     return typed ? clients.filter(client => client.comparable.includes(typed)) : [];
   }, [clients, query, intl.locale]);
+  useResultCount(query ? clientsWithCount.length : undefined);
 
   if (clientsWithCount.length === 0) {
     return (

@@ -2,7 +2,13 @@ import { observer } from 'mobx-react-lite';
 import { useCallback } from 'react';
 import { useIntl } from 'react-intl';
 import { FabFooterSpacer } from '../../../components/containers';
-import { EmptyListContent, InvoiceRow, ListHeader, LongList } from '../../../components/lists';
+import {
+  EmptyListContent,
+  InvoiceRow,
+  ListHeader,
+  LongList,
+  useResultCount,
+} from '../../../components/lists';
 import { useTheme } from '../../../components/theme';
 import type { DocTypes } from '../../../domain/docTypes';
 import { formatCurrency } from '../../../i18n/formatting';
@@ -34,6 +40,8 @@ export function InvoiceList({ docType, invoiceListData, query, navigation }: Inv
     [intl, navigation],
   );
   const { row } = useTheme().sectionCards;
+  const found = invoiceListData.filter(item => typeof item === 'string').length;
+  useResultCount(query ? found : undefined);
 
   if (invoiceListData.length === 0) {
     return (

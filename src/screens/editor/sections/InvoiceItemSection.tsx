@@ -2,7 +2,7 @@ import { useFocusEffect } from '@react-navigation/native';
 import { observer } from 'mobx-react-lite';
 import { useCallback, useState } from 'react';
 import { useIntl } from 'react-intl';
-import { StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import { BorderButton } from '../../../components/buttons';
 import { Icon } from '../../../components/icons';
 import { Row, Section, StrongRowText } from '../../../components/rows';
@@ -42,6 +42,10 @@ export function InvoiceItemSection({
   useFocusEffect(useCallback(() => setReorderedCount(undefined), []));
 
   const shown = useFirstThenAll(items);
+  const { formatMessage } = useIntl();
+  // Phones tell by themselves how a row is moved.
+  const byKeys =
+    Platform.OS === 'web' ? `, ${formatMessage(invoiceMessages.reorderItemsByKeys)}` : '';
 
   return (
     <Section style={invoiceTourStyle(onboardStep, ['tour-item-list'])}>
@@ -54,7 +58,7 @@ export function InvoiceItemSection({
       {isReordering ? (
         <SortableList
           entries={items}
-          labelOf={item => item.code ?? ''}
+          labelOf={item => `${item.code ?? ''}${byKeys}`}
           renderEntry={(item, isDragged) => (
             <DraggableInvoiceItem item={item} isDragged={isDragged} />
           )}

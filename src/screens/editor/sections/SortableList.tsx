@@ -10,6 +10,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { announce } from '../../../platform/announce';
 import { type Extent, moved, targetOf } from './moved';
 import { type ScrollArea, useScrollArea } from './ScrollArea';
 import { useFirstThenAll } from './useFirstThenAll';
@@ -62,7 +63,9 @@ export function SortableList<Entry extends { remoteId: string }>({
 
   const step = (from: number, by: number) => {
     const to = from + by;
-    if (to >= 0 && to < entries.length) onReorder(moved(entries, from, to));
+    if (to < 0 || to >= entries.length) return;
+    onReorder(moved(entries, from, to));
+    announce(`${to + 1} / ${entries.length}`);
   };
 
   const shown = useFirstThenAll(entries);
@@ -109,6 +112,7 @@ function shiftOf(index: number, { from, to }: Drag): -1 | 0 | 1 {
 const keyboard = (step: (by: number) => void): object =>
   Platform.OS === 'web'
     ? {
+        role: 'group',
         tabIndex: 0,
         onKeyDown(event: { key: string; preventDefault(): void }) {
           const by = steps[event.key];

@@ -2,11 +2,12 @@ import { useDeferredValue, useMemo, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { Platform, StyleSheet, View } from 'react-native';
 import { type FormState, MultilineFieldSmall, useField } from '../../../components/form';
-import { ListHeader, SuggestionPanel } from '../../../components/lists';
+import { ListHeader, SuggestionPanel, useResultCount } from '../../../components/lists';
 import { Row } from '../../../components/rows';
 import { SecondaryText, Text } from '../../../components/text';
 import { formatCurrency } from '../../../i18n/formatting';
 import { invoiceMessages } from '../../../i18n/messages';
+import { announce } from '../../../platform/announce';
 import { getRecentItems, getSavedItems, type Suggestion } from './itemSuggestions';
 
 interface Section {
@@ -40,6 +41,14 @@ export function useItemSuggestions(
   }, [isOpen, text, docType, formatMessage]);
   const items = sections.flatMap(section => section.items);
 
+  useResultCount(isOpen && typed ? items.length : undefined);
+
+  const choose = (index: number) => {
+    setChosen(index);
+    const reached = items[index];
+    // The keyboard stays in the text field, which is all that a screen reader follows.
+    if (reached) announce(`${reached.code}, ${formatCurrency(reached.rate, 3)}`);
+  };
   const close = () => setOpen(false);
   const pick = (suggestion: Suggestion) => {
     close();
@@ -51,8 +60,8 @@ export function useItemSuggestions(
     }, 100);
   };
   const keys: Record<string, () => void> = {
-    ArrowDown: () => setChosen(Math.min(chosen + 1, items.length - 1)),
-    ArrowUp: () => setChosen(Math.max(chosen - 1, -1)),
+    ArrowDown: () => choose(Math.min(chosen + 1, items.length - 1)),
+    ArrowUp: () => choose(Math.max(chosen - 1, -1)),
     Escape: close,
     Enter: () => {
       const suggestion = items[chosen];

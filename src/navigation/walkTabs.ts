@@ -1,0 +1,2 @@
+/** Phones' keyboards reach tabs by Tab alone. */
+export const walkTabsByArrows = (): void => undefined;
