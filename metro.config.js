@@ -7,6 +7,8 @@ const cryptoShim = path.join(__dirname, 'src/platform/shims/crypto.js');
 
 // The browser's record store runs on SQLite compiled to WebAssembly.
 config.resolver.assetExts.push('wasm');
+// Long lists that are read once, if ever, lie beside the app's code.
+config.resolver.assetExts.push('txt');
 
 // Only the record store on the main thread is used, never the library's own workers.
 const unusedWorkers = new Set(['sqlite3-worker1.mjs', 'sqlite3-opfs-async-proxy.js']);

@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs';
 import { defineConfig } from 'vitest/config';
 import packageJson from './package.json' with { type: 'json' };
 
@@ -49,7 +50,19 @@ const nativeOnlyStub = {
   },
 };
 
+/** Stands for the address that browsers fetch such a file from. */
+const textFiles = {
+  name: 'text-files',
+  enforce: 'pre' as const,
+  load(id: string) {
+    if (!id.endsWith('.txt')) return null;
+    const content = readFileSync(id, 'base64');
+    return `export default 'data:text/plain;base64,${content}';`;
+  },
+};
+
 export default defineConfig({
+  plugins: [textFiles],
   // Thousands of exports per language list take minutes.
   json: { namedExports: false, stringify: true },
   define: { __DEV__: 'false', 'process.env.EXPO_OS': '"web"' },

@@ -32,9 +32,12 @@ const onPhone = os => {
       '<rootDir>/phone-tests/setup.js',
       'react-native-gesture-handler/jestSetup.js',
     ],
-    transform: Object.fromEntries(
-      Object.entries(preset.transform).map(([files, use]) => [files, withPlugin(use)]),
-    ),
+    transform: {
+      ...Object.fromEntries(
+        Object.entries(preset.transform).map(([files, use]) => [files, withPlugin(use)]),
+      ),
+      '\\.txt$': '<rootDir>/phone-tests/textFiles.js',
+    },
     transformIgnorePatterns: [untouched.source],
     modulePathIgnorePatterns: ['<rootDir>/(android|ios|dist-web|local-backend)/'],
   };

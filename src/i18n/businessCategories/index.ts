@@ -1,38 +1,67 @@
 import type { LocaleTag } from '../localeData';
+import { type BundledText, readBundledText } from '../../platform/bundledText';
+import csCZ from './industries-cs-CZ.txt';
+import daDK from './industries-da-DK.txt';
+import deDE from './industries-de-DE.txt';
+import enAU from './industries-en-AU.txt';
+import enCA from './industries-en-CA.txt';
+import enGB from './industries-en-GB.txt';
+import enUS from './industries-en-US.txt';
+import enZA from './industries-en-ZA.txt';
+import es419 from './industries-es-419.txt';
+import esES from './industries-es-ES.txt';
+import fiFI from './industries-fi-FI.txt';
+import frCA from './industries-fr-CA.txt';
+import frFR from './industries-fr-FR.txt';
+import huHU from './industries-hu-HU.txt';
+import idID from './industries-id-ID.txt';
+import itIT from './industries-it-IT.txt';
+import jaJP from './industries-ja-JP.txt';
+import koKR from './industries-ko-KR.txt';
+import msMY from './industries-ms-MY.txt';
+import nlNL from './industries-nl-NL.txt';
+import nnNO from './industries-nn-NO.txt';
+import plPL from './industries-pl-PL.txt';
+import ptBR from './industries-pt-BR.txt';
+import ruRU from './industries-ru-RU.txt';
+import skSK from './industries-sk-SK.txt';
+import svSE from './industries-sv-SE.txt';
+import trTR from './industries-tr-TR.txt';
+import zhCN from './industries-zh-CN.txt';
+import zhTW from './industries-zh-TW.txt';
+import ids from './industries-ids.txt';
 
-type Names = Readonly<Record<string, string>>;
-
-/** One large list per language, and only the onboarding needs it: each is loaded at its first search. */
-const sources: Record<LocaleTag, () => Promise<{ default: Names }>> = {
-  'cs-CZ': () => import('./industries-cs-CZ.json'),
-  'da-DK': () => import('./industries-da-DK.json'),
-  'de-DE': () => import('./industries-de-DE.json'),
-  'en-AU': () => import('./industries-en-AU.json'),
-  'en-CA': () => import('./industries-en-CA.json'),
-  'en-GB': () => import('./industries-en-GB.json'),
-  'en-US': () => import('./industries-en-US.json'),
-  'en-ZA': () => import('./industries-en-ZA.json'),
-  'es-419': () => import('./industries-es-419.json'),
-  'es-ES': () => import('./industries-es-ES.json'),
-  'fi-FI': () => import('./industries-fi-FI.json'),
-  'fr-CA': () => import('./industries-fr-CA.json'),
-  'fr-FR': () => import('./industries-fr-FR.json'),
-  'hu-HU': () => import('./industries-hu-HU.json'),
-  'id-ID': () => import('./industries-id-ID.json'),
-  'it-IT': () => import('./industries-it-IT.json'),
-  'ja-JP': () => import('./industries-ja-JP.json'),
-  'ko-KR': () => import('./industries-ko-KR.json'),
-  'ms-MY': () => import('./industries-ms-MY.json'),
-  'nl-NL': () => import('./industries-nl-NL.json'),
-  'nn-NO': () => import('./industries-nn-NO.json'),
-  'pl-PL': () => import('./industries-pl-PL.json'),
-  'pt-BR': () => import('./industries-pt-BR.json'),
-  'ru-RU': () => import('./industries-ru-RU.json'),
-  'sk-SK': () => import('./industries-sk-SK.json'),
-  'sv-SE': () => import('./industries-sv-SE.json'),
-  'tr-TR': () => import('./industries-tr-TR.json'),
-  'zh-CN': () => import('./industries-zh-CN.json'),
-  'zh-TW': () => import('./industries-zh-TW.json'),
+/** One large list per language, for the onboarding alone. They lie beside the app's code, in the order of the ids. */
+const names: Record<LocaleTag, BundledText> = {
+  'cs-CZ': csCZ,
+  'da-DK': daDK,
+  'de-DE': deDE,
+  'en-AU': enAU,
+  'en-CA': enCA,
+  'en-GB': enGB,
+  'en-US': enUS,
+  'en-ZA': enZA,
+  'es-419': es419,
+  'es-ES': esES,
+  'fi-FI': fiFI,
+  'fr-CA': frCA,
+  'fr-FR': frFR,
+  'hu-HU': huHU,
+  'id-ID': idID,
+  'it-IT': itIT,
+  'ja-JP': jaJP,
+  'ko-KR': koKR,
+  'ms-MY': msMY,
+  'nl-NL': nlNL,
+  'nn-NO': nnNO,
+  'pl-PL': plPL,
+  'pt-BR': ptBR,
+  'ru-RU': ruRU,
+  'sk-SK': skSK,
+  'sv-SE': svSE,
+  'tr-TR': trTR,
+  'zh-CN': zhCN,
+  'zh-TW': zhTW,
 };
 
 export interface Industry {
@@ -41,7 +70,9 @@ export interface Industry {
   readonly Category: string;
 }
 
-const isListed = (locale: string): locale is LocaleTag => Object.hasOwn(sources, locale);
+const isListed = (locale: string): locale is LocaleTag => Object.hasOwn(names, locale);
+
+const readLines = async (text: BundledText) => (await readBundledText(text)).trimEnd().split('\n');
 
 const lists = new Map<LocaleTag, readonly Industry[]>();
 
@@ -53,10 +84,10 @@ export async function getIndustryArrayFromLocale(locale: string): Promise<readon
   const tag = isListed(locale) ? locale : 'en-US';
   const known = lists.get(tag);
   if (known) return known;
-  const { default: names } = await sources[tag]();
-  const list = Object.entries(names).map(([id, Category]) => ({
+  const [idLines, nameLines] = await Promise.all([readLines(ids), readLines(names[tag])]);
+  const list = idLines.map((id, at) => ({
     GCID: `categories/gcid:${id}`,
-    Category,
+    Category: nameLines[at] ?? '',
   }));
   lists.set(tag, list);
   return list;

@@ -1,0 +1,4 @@
+declare module '*.txt' {
+  const file: import('../platform/bundledText.types').BundledText;
+  export default file;
+}
