@@ -2,6 +2,7 @@ import express from 'express';
 import { createPaymentAccounts } from '../lib/paymentAccounts.mjs';
 import { checkoutPage, createCheckout } from '../lib/checkout.mjs';
 import { page, sendPage } from '../lib/html.mjs';
+import { methodLogo } from '../lib/methodLogo.mjs';
 import { listPage, onboardingPage } from '../lib/providerPages.mjs';
 import { isEligible, paymentMethods, providerStates } from '../lib/providerStates.mjs';
 import { accountOfToken, issueToken, keepSecretIn } from '../lib/serviceTokens.mjs';
@@ -184,20 +185,9 @@ export default function paymentRoutes({ app, test, context, json, settings }) {
 
   const web = service('/payments/web', '/api/auth/exchange-token');
 
-  app.get('/payments/logos/:name.svg', (req, res) => {
-    const letters = req.params.name
-      .replace(/[^a-z]/g, '')
-      .slice(0, 4)
-      .toUpperCase();
-    res
-      .type('image/svg+xml')
-      .send(
-        '<svg xmlns="http://www.w3.org/2000/svg" width="48" height="32" viewBox="0 0 48 32">' +
-          '<rect width="48" height="32" rx="4" fill="#1F4E79"/>' +
-          '<text x="24" y="21" font-family="sans-serif" font-size="13" fill="#FFFFFF" ' +
-          `text-anchor="middle">${letters}</text></svg>`,
-      );
-  });
+  app.get('/payments/logos/:name.svg', (req, res) =>
+    res.type('image/svg+xml').send(methodLogo(req.params.name)),
+  );
 
   addProviderPages({ router: paypal.router, base: '/paypal', providers: ['paypal'] });
   addProviderPages({ router: stripe.router, base: '/stripe', providers: ['stripe'] });
