@@ -1,5 +1,5 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useEffect } from 'react';
+import { createContext, useCallback, useContext, useEffect } from 'react';
 import { OnboardOrigin } from './onboardOrigin';
 import { paymentsStore } from './paymentsStore';
 
@@ -28,3 +28,12 @@ export function useOnboardOrigin(origin: OnboardOrigin): void {
 export function useOnboardOriginWhileShown(origin: OnboardOrigin): void {
   useFocusEffect(useCallback(() => claimOnboardOrigin(origin), [origin]));
 }
+
+const Place = createContext<OnboardOrigin | undefined>(undefined);
+
+/** What is drawn inside tells its events from there, whatever else is open. */
+export const PaymentsPlace = Place.Provider;
+
+/** The caller has to observe the payments store. */
+export const usePaymentsPlace = (): OnboardOrigin =>
+  useContext(Place) ?? paymentsStore.onboardingEventSource;

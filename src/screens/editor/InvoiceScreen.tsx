@@ -111,6 +111,7 @@ export const InvoiceScreen = observer((props: InvoiceScreenProps) => {
   const amounts = calculate(invoice);
   const { setting } = invoice;
   const isInvoice = docType === DocTypes.DOCTYPE_INVOICE;
+  const onboardOrigin = isInvoice ? 'mobile-invoice-editor' : 'mobile-estimate-editor';
 
   // A step that is over before the tab shows must still be reported, though never while drawing.
   useEffect(() => {
@@ -142,7 +143,7 @@ export const InvoiceScreen = observer((props: InvoiceScreenProps) => {
             scrollViewRef={view}
           />
           <InvoicePaymentsStoreWrapper
-            onboardOrigin={isInvoice ? 'mobile-invoice-editor' : 'mobile-estimate-editor'}
+            onboardOrigin={onboardOrigin}
             setInvoiceFeesType={changes.setInvoiceFeesType}
           />
           <TourScreenOverlay onboardStep={onboardStep} />
@@ -191,6 +192,7 @@ export const InvoiceScreen = observer((props: InvoiceScreenProps) => {
           ) : null}
           {isPaymentsEnabledFlagEnabled() && paymentsStore.isAnyPaymentsProviderEligible ? (
             <InvoicePaymentsSection
+              onboardOrigin={onboardOrigin}
               invoiceRemoteId={invoice.remoteId}
               navigateBackToInvoice={() => navigateToInvoice(docType, invoice.remoteId)}
               saveInvoice={editor.handleSave}

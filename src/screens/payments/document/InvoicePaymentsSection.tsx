@@ -6,6 +6,8 @@ import { useFlags } from '../../../diagnostics/flags';
 import type { Maybe } from '../../../domain/universalInvoice';
 import { paymentsMessage } from '../../../i18n/messages/paymentsMessage';
 import { navigateToSettings } from '../../../navigation/navigationService';
+import type { OnboardOrigin } from '../../../payments/accounts/onboardOrigin';
+import { PaymentsPlace, usePaymentsPlace } from '../../../payments/accounts/onboardOriginClaims';
 import type { PaymentMethodRecord } from '../../../payments/accounts/paymentMethods';
 import {
   PaymentEventComponent,
@@ -30,6 +32,7 @@ export interface ProviderSwitch {
 }
 
 interface InvoicePaymentsSectionProps {
+  onboardOrigin: OnboardOrigin;
   invoiceRemoteId: string;
   providerMap: Record<ProviderName, ProviderSwitch>;
   navigateBackToInvoice: () => void;
@@ -39,6 +42,7 @@ interface InvoicePaymentsSectionProps {
 
 /** How a document can be paid online. */
 export function InvoicePaymentsSection({
+  onboardOrigin,
   invoiceRemoteId,
   providerMap: { stripe, paypal },
   navigateBackToInvoice,
@@ -57,44 +61,47 @@ export function InvoicePaymentsSection({
     }
   };
   return (
-    <Section>
-      <FennimarPaymentsHeader />
-      <HorizontalSeparator />
-      {withStripe.enabled ? (
-        <>
-          <InvoiceStripeBox
-            stripePaymentSuppressed={stripe.isSuppressed}
-            onUpdateStripePaymentSuppressed={stripe.updateSuppressedStateAndPaymentMethods}
-            navigateBackToInvoice={navigateBackToInvoice}
-          />
-          <HorizontalSeparator />
-        </>
-      ) : null}
-      <InvoicePaypalBox
-        paymentSuppressed={paypal.isSuppressed}
-        onUpdatePaymentSuppressed={paypal.updateSuppressedStateAndPaymentMethods}
-        navigateBackToInvoice={navigateBackToInvoice}
-      />
-      <HorizontalSeparator />
-      <PaymentMethodsEligibility>
-        <InvoicePaymentMethodSelector
-          invoiceRemoteId={invoiceRemoteId}
-          suppressedProviders={{
-            paypal: paypal.isSuppressed ?? false,
-            stripe: stripe.isSuppressed ?? false,
-          }}
-          onUpdatePaymentSuppressed={suppress}
-          saveInvoice={saveInvoice}
+    <PaymentsPlace value={onboardOrigin}>
+      <Section>
+        <FennimarPaymentsHeader />
+        <HorizontalSeparator />
+        {withStripe.enabled ? (
+          <>
+            <InvoiceStripeBox
+              stripePaymentSuppressed={stripe.isSuppressed}
+              onUpdateStripePaymentSuppressed={stripe.updateSuppressedStateAndPaymentMethods}
+              navigateBackToInvoice={navigateBackToInvoice}
+            />
+            <HorizontalSeparator />
+          </>
+        ) : null}
+        <InvoicePaypalBox
+          paymentSuppressed={paypal.isSuppressed}
+          onUpdatePaymentSuppressed={paypal.updateSuppressedStateAndPaymentMethods}
+          navigateBackToInvoice={navigateBackToInvoice}
         />
-      </PaymentMethodsEligibility>
-      <ManagePaymentSettings />
-    </Section>
+        <HorizontalSeparator />
+        <PaymentMethodsEligibility>
+          <InvoicePaymentMethodSelector
+            invoiceRemoteId={invoiceRemoteId}
+            suppressedProviders={{
+              paypal: paypal.isSuppressed ?? false,
+              stripe: stripe.isSuppressed ?? false,
+            }}
+            onUpdatePaymentSuppressed={suppress}
+            saveInvoice={saveInvoice}
+          />
+        </PaymentMethodsEligibility>
+        <ManagePaymentSettings />
+      </Section>
+    </PaymentsPlace>
   );
 }
 
 const ManagePaymentSettings = observer(function ManagePaymentSettings() {
   const { formatMessage } = useIntl();
-  const { onboardingEventSource: source, paypalStore, stripeStore } = paymentsStore;
+  const source = usePaymentsPlace();
+  const { paypalStore, stripeStore } = paymentsStore;
   const meta = {
     eligiblePaymentProviders: getEligibleProviders({
       isPaypalEligible: paypalStore.isPaypalEligible,

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { Colors } from '../../../assets/theme/palettes';
 import { HorizontalSeparator, Section } from '../../../components/rows';
 import { OnboardOrigin } from '../../../payments/accounts/onboardOrigin';
-import { useOnboardOrigin } from '../../../payments/accounts/onboardOriginClaims';
+import { PaymentsPlace, useOnboardOrigin } from '../../../payments/accounts/onboardOriginClaims';
 import { paymentsStore } from '../../../payments/accounts/paymentsStore';
 import {
   useIsPaymentsEnabled,
@@ -23,18 +23,20 @@ function RedesignedPaymentSection() {
   const withStripe = useIsPaypalVStripeVariantFlagEnabled();
   useOnboardOrigin(OnboardOrigin.mobileSettings);
   return (
-    <Section>
-      <FennimarPaymentsHeader backgroundColor={Colors.blue._700} />
-      <HorizontalSeparator />
-      {withStripe ? (
-        <>
-          <SettingsStripeBox />
-          <HorizontalSeparator />
-        </>
-      ) : null}
-      <SettingsPaypalBox />
-      <HorizontalSeparator />
-      <PaymentsOptionsSection />
-    </Section>
+    <PaymentsPlace value={OnboardOrigin.mobileSettings}>
+      <Section>
+        <FennimarPaymentsHeader backgroundColor={Colors.blue._700} />
+        <HorizontalSeparator />
+        {withStripe ? (
+          <>
+            <SettingsStripeBox />
+            <HorizontalSeparator />
+          </>
+        ) : null}
+        <SettingsPaypalBox />
+        <HorizontalSeparator />
+        <PaymentsOptionsSection />
+      </Section>
+    </PaymentsPlace>
   );
 }

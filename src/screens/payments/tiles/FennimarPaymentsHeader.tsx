@@ -10,6 +10,7 @@ import { BoldText, HeavyBoldInverseText } from '../../../components/text';
 import { useMobileVisualRefresh, useTheme } from '../../../components/theme';
 import { appMessages } from '../../../i18n/messages/appMessages';
 import { invoiceMessages } from '../../../i18n/messages/invoiceMessages';
+import { usePaymentsPlace } from '../../../payments/accounts/onboardOriginClaims';
 import {
   PaymentEventComponent,
   trackPaymentsOnboardingEvent,
@@ -54,12 +55,8 @@ export const FennimarPaymentsHeader = observer(function FennimarPaymentsHeader({
     : (backgroundColor ?? theme.background.darkHeader);
 
   const isACHUpgradeOffered = useIsACHUpgradeOffered();
-  const {
-    onboardingEventSource: source,
-    paypalStore,
-    stripeStore,
-    fmPaymentsStore,
-  } = paymentsStore;
+  const source = usePaymentsPlace();
+  const { paypalStore, stripeStore, fmPaymentsStore } = paymentsStore;
   const meta = {
     eligiblePaymentProviders: getEligibleProviders({
       isPaypalEligible: paypalStore.isPaypalEligible,

@@ -1,9 +1,9 @@
+import { usePaymentsPlace } from '../../../payments/accounts/onboardOriginClaims';
 import {
   type PaymentEventComponent,
   type PaymentProvider,
   trackPaymentsOnboardingEvent,
 } from '../../../payments/accounts/paymentsEvents';
-import { paymentsStore } from '../../../payments/accounts/paymentsStore';
 import { useTrackPaymentsViewedEvent } from '../../../payments/prompts/viewedEvents';
 
 /**
@@ -15,7 +15,7 @@ export function useTileEvents(
   seen: PaymentEventComponent,
   more?: { stripeStatus: string },
 ) {
-  const source = paymentsStore.onboardingEventSource;
+  const source = usePaymentsPlace();
   const metaOf = (component: PaymentEventComponent) => ({
     activePaymentProvider,
     component,
