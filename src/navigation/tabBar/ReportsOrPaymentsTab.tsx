@@ -1,10 +1,12 @@
 import { observer } from 'mobx-react-lite';
+import { useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { Spinner } from '../../components/banners';
 import { appMessages } from '../../i18n/messages/appMessages';
 import { onboardingMessages } from '../../i18n/messages/onboardingMessages';
 import { staticIntl } from '../../i18n/staticIntl';
 import { paypalStore, stripeStore } from '../../payments/accounts/paymentsStore';
+import { getActiveRouteName } from '../../seams/navigation';
 import { goToPayments, type PaymentsDashboardEligibility } from '../paymentsTab';
 import { TabBarNavigationBox, tabBarStyles } from './TabBarNavigationBox';
 
@@ -14,12 +16,33 @@ type Props = {
   eligiblePaymentsTabProviders: PaymentsDashboardEligibility;
 };
 
+/** Browsers let a tap open a provider's page for not much longer. */
+const patience = 3000;
+
 /** The fourth place: the payments of those who can take them online, else the reports. */
 export const ReportsOrPaymentsTab = observer(
   ({ focused, focusedRouteName, eligiblePaymentsTabProviders }: Props) => {
-    // What is known from before is good enough to go on with: the services may take long to answer.
-    const isAwaited = paypalStore.isLoadingPaypalStatus || stripeStore.isLoadingStripeStatus;
-    if (isAwaited && !paypalStore.isPaypalEligible && !stripeStore.isStripeEligible) {
+    const isLoading = paypalStore.isLoadingPaypalStatus || stripeStore.isLoadingStripeStatus;
+    const go = useRef(() => undefined as void);
+    go.current = () => goToPayments(eligiblePaymentsTabProviders);
+    /** The screen on which the tab was pressed too early */
+    const [pressedOn, setPressedOn] = useState<string | null>();
+    const isWaiting = pressedOn !== undefined;
+
+    // Who has just finished the set-up goes by the new state; without an answer by the one known before.
+    useEffect(() => {
+      if (!isWaiting) return undefined;
+      const end = () => {
+        setPressedOn(undefined);
+        // Whoever went elsewhere meanwhile stays there.
+        if (getActiveRouteName() === pressedOn) go.current();
+      };
+      const timer = setTimeout(end, isLoading ? patience : 0);
+      return () => clearTimeout(timer);
+    }, [isWaiting, isLoading, pressedOn]);
+
+    const isUnknown = !paypalStore.isPaypalEligible && !stripeStore.isStripeEligible;
+    if (isWaiting || (isLoading && isUnknown)) {
       return (
         <View testID="indicatorTabBar" style={tabBarStyles.box}>
           <Spinner testID="indicatorIcon" color="#8e8e93" size={25} />
@@ -35,7 +58,7 @@ export const ReportsOrPaymentsTab = observer(
           isPayments ? onboardingMessages.paymentsOnboardingTitle : appMessages.reports,
         )}
         focused={isPayments ? focusedRouteName === 'Payments' : focused}
-        handleTabPress={() => goToPayments(eligiblePaymentsTabProviders)}
+        handleTabPress={() => (isLoading ? setPressedOn(getActiveRouteName()) : go.current())}
       />
     );
   },
