@@ -9,19 +9,15 @@ test('PayPal is paused for a month, goes on with its methods, and is turned off'
   await logIn(page, user);
   await sessionOf(page);
   const acceptPayments = seen(page, 'Accept payments button');
-  const openAccount = async () => {
-    await page.goto('/settings/payments');
-    await expect(acceptPayments).toBeVisible({ timeout: 30_000 });
-  };
-
-  await openAccount();
+  await page.goto('/settings/payments');
+  await expect(acceptPayments).toBeVisible({ timeout: 30_000 });
   await acceptPayments.click();
   await page.getByText('Pause Payments', { exact: true }).click();
   await page.getByText('1 month').click();
-  await expect(seen(page, 'Settings back')).toBeVisible();
-
-  await openAccount();
-  await expect(page.getByText(/^Payments are paused until \w+ \d+, \d{4}$/)).toBeVisible();
+  const end = page.getByText(/^Payments are paused until \w+ \d+, \d{4}$/);
+  await expect(end.filter({ visible: true })).toBeVisible();
+  await page.getByText('Payment Settings').filter({ visible: true }).click();
+  await expect(page.getByLabel('Payments Paused Screen')).toBeVisible();
   const methods = page.waitForRequest(
     request => request.method() === 'PUT' && request.url().endsWith('/payment-methods'),
   );
@@ -34,22 +30,31 @@ test('PayPal is paused for a month, goes on with its methods, and is turned off'
   await expect(page.getByText('Payments turned off')).toBeVisible();
 });
 
-test('the payments tab follows the accounts', async ({ page, backend }) => {
+test('the payments tab follows the accounts', async ({ page, backend, setOffline }) => {
   const user = await backend.newUser();
-  const order = { currencyCode: 'USD', invoiceNo: 'INV0007', clientName: 'Ada' };
-  await backend.call(
-    'POST',
-    '/_test/orders',
-    [{ ...order, orderId: '1', amountCents: 12_345, createdAt: '2026-03-04T10:00:00Z' }],
-    user.sessionToken,
-  );
+  const payFor = (invoiceNo: string) => {
+    const order = { invoiceNo, orderId: '1', clientName: 'Ada', createdAt: '2026-03-04T10:00:00Z' };
+    const orders = [{ ...order, amountCents: 12_345, currencyCode: 'USD' }];
+    return backend.call('POST', '/_test/orders', orders, user.sessionToken);
+  };
+  await payFor('INV0007');
   await backend.setProvider('paypal', 'accepting', user.sessionToken);
   await backend.setProvider('stripe', 'accepting', user.sessionToken);
   await logIn(page, user);
   await openTab(page, 'Payments');
-  await expect(page.frameLocator('[data-testid=stripePage]').getByText('INV0007')).toBeVisible();
+  const stripePage = page.frameLocator('[data-testid=stripePage]');
+  await expect(stripePage.getByText('INV0007')).toBeVisible();
   await openTab(page, 'PayPal transactions');
   await expect(page.getByText('$123.45')).toBeVisible();
+  // What came in meanwhile is there on returning, or a way to try again.
+  await payFor('INV0008');
+  await setOffline(true);
+  await openTab(page, 'Stripe transactions');
+  const retry = page.getByRole('button', { name: 'Retry' }).filter({ visible: true });
+  await expect(retry).toBeVisible();
+  await setOffline(false);
+  await retry.click();
+  await expect(stripePage.getByText('INV0008')).toBeVisible();
   // The reports have given their place away.
   await page.getByTestId('moreTabBar').click();
   await page.getByRole('button', { name: 'Reports' }).click();

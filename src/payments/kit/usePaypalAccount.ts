@@ -32,7 +32,8 @@ export const usePaypalPause = getPaypalGenericHook(paypalPause);
 /** The payments that came through PayPal, loaded each time `isLoadingWanted` turns on. */
 export function usePaypalPaymentsOrders(isLoadingWanted: boolean) {
   const [paypalPaymentsOrders, setOrders] = useState<PaypalOrder[]>([]);
-  const [isLoading, setLoading] = useState(false);
+  // From the first drawing on, or it would say for a moment that there are none.
+  const [isLoading, setLoading] = useState(isLoadingWanted);
   const [error, setError] = useState<Error | null>(null);
 
   const newest = useRef(0);

@@ -1,5 +1,5 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { Container, ScreenBackground } from '../../../components/containers';
 import { LoadingIndicator } from '../../../components/icons';
@@ -28,30 +28,29 @@ interface StripeTab {
 const stripeTab = ({ getAddress, title, component }: StripeTab) =>
   function StripeTabScreen() {
     const { formatMessage } = useIntl();
-    const [page, setPage] = useState<{ address?: string; hasFailed?: boolean }>({});
+    const [page, setPage] = useState<{ address?: string; loadedAt?: number; hasFailed?: boolean }>(
+      {},
+    );
     const load = useCallback(async () => {
       setPage({});
       try {
-        setPage({ address: await getAddress() });
+        setPage({ address: await getAddress(), loadedAt: Date.now() });
       } catch (error) {
         void logError(error, 'client');
         setPage({ hasFailed: true });
       }
     }, []);
-    useEffect(() => {
-      // oxlint-disable-next-line react/set-state-in-effect
-      void load();
-    }, [load]);
-
     useFocusBackHandler(() => true);
     useFocusEffect(
       useCallback(() => {
+        // Each time anew: a payment may have come in.
+        void load();
         trackPaymentsViewedEvent({
           activePaymentProvider: PaymentProvider.stripe,
           component,
           source: OnboardOrigin.mobilePaymentsDashboard,
         });
-      }, []),
+      }, [load]),
     );
 
     return (
@@ -66,6 +65,8 @@ const stripeTab = ({ getAddress, title, component }: StripeTab) =>
             />
           ) : page.address ? (
             <StripePage
+              // The address may be the same, and what stands there new.
+              key={page.loadedAt}
               address={page.address}
               title={formatMessage(title)}
               onError={() => setPage({ hasFailed: true })}

@@ -1,6 +1,7 @@
 import { useFocusEffect, useNavigation } from '@react-navigation/native';
 import { useCallback, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
+import { View } from 'react-native';
 import { HeaderBackButton } from '../../../components/buttons';
 import { paymentsMessage } from '../../../i18n/messages/paymentsMessage';
 import { leaveByKeyboard } from '../../../navigation/leaveByKeyboard';
@@ -111,22 +112,25 @@ export function PaymentMethodSelectorScreen() {
   );
 
   return (
-    <PaymentMethodsScreen
-      headerText={intl.formatMessage(paymentsMessage.setDefaultGlobalPaymentMethods)}
-      paymentMethodsList={methods}
-      paymentSelectorEventMeta={meta}
-      updatePaymentMethodStatus={(id, isAllowed) =>
-        setMethods(current =>
-          current.map(method =>
-            method.id === id
-              ? {
-                  ...method,
-                  status: isAllowed ? PaymentMethodStatus.ALLOWED : PaymentMethodStatus.BLOCKED,
-                }
-              : method,
-          ),
-        )
-      }
-    />
+    <View testID="paymentMethodSelectorScreen" style={{ flex: 1 }}>
+      {' '}
+      <PaymentMethodsScreen
+        headerText={intl.formatMessage(paymentsMessage.setDefaultGlobalPaymentMethods)}
+        paymentMethodsList={methods}
+        paymentSelectorEventMeta={meta}
+        updatePaymentMethodStatus={(id, isAllowed) =>
+          setMethods(current =>
+            current.map(method =>
+              method.id === id
+                ? {
+                    ...method,
+                    status: isAllowed ? PaymentMethodStatus.ALLOWED : PaymentMethodStatus.BLOCKED,
+                  }
+                : method,
+            ),
+          )
+        }
+      />
+    </View>
   );
 }

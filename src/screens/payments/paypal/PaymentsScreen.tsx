@@ -1,6 +1,6 @@
 import { Spinner } from '../../../components/banners';
 import { observer } from 'mobx-react-lite';
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { BorderButton, HeaderBackButton, SecondaryButton } from '../../../components/buttons';
 import { Row, ScreenScrollView, Section, StrongRowText } from '../../../components/containers';
@@ -24,7 +24,7 @@ import {
 import { succeedsOnline } from '../../../payments/kit/serviceFailures';
 import { IconType, PaymentDetailsLayout } from '../../../payments/kit/settingLayouts';
 import { useRefreshPaymentSettingsOnMount } from '../../../payments/kit/usePaypalAccount';
-import { navigateTo } from '../../../seams/navigation';
+import { navigateTo, navigateToSettings } from '../../../seams/navigation';
 import { networkingStore } from '../../../stores/networkingStore';
 
 export const paymentsScreenNavigationOptions: ScreenOptions<'PaymentsScreen'> = ({
@@ -46,8 +46,12 @@ export const PaymentsScreen = observer(function PaymentsScreen() {
   const [isLoading] = useRefreshPaymentSettingsOnMount();
   const { formatMessage } = useIntl();
   const { paypal } = paypalStore.paypalStatus;
-  if (!paypal) return null;
-  if (isLoading) {
+  const isNothingToShow = !isLoading && !paypal;
+  useEffect(() => {
+    // An address may lead here where PayPal isn't offered; the settings show what is.
+    if (isNothingToShow) navigateToSettings();
+  }, [isNothingToShow]);
+  if (isLoading || !paypal) {
     return (
       <ScreenScrollView>
         <Section>
