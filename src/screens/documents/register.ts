@@ -1,8 +1,16 @@
 import { registerScreens } from '../../navigation/screenRegistry';
 import {
+  InvoiceDepositScreen,
+  invoiceDepositNavigationOptions,
+} from './payments/InvoiceDepositScreen';
+import {
   InvoicePaymentScreen,
   invoicePaymentNavigationOptions,
 } from './payments/InvoicePaymentScreen';
+import {
+  InvoicePaymentsScreen,
+  invoicePaymentsNavigationOptions,
+} from './payments/InvoicePaymentsScreen';
 import { ManageHistoricalPaymentScreen } from './payments/ManageHistoricalPaymentScreen';
 import { ManagePaymentNavigationOptions } from './payments/managePaymentHeader';
 import { ManagePaymentScreen } from './payments/ManagePaymentScreen';
@@ -32,6 +40,14 @@ export const registerDocumentScreens = (): void =>
     ManageHistoricalPaymentScreen: {
       screen: ManageHistoricalPaymentScreen,
       options: ManagePaymentNavigationOptions,
+    },
+    InvoiceDepositScreen: {
+      screen: InvoiceDepositScreen,
+      options: invoiceDepositNavigationOptions,
+    },
+    InvoicePaymentsScreen: {
+      screen: InvoicePaymentsScreen,
+      options: invoicePaymentsNavigationOptions,
     },
     InvoicePaymentScreen: {
       screen: InvoicePaymentScreen,

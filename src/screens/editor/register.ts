@@ -7,10 +7,6 @@ import {
   invoiceClientNavigationOptions,
 } from './subscreens/InvoiceClientScreen';
 import {
-  InvoiceDepositScreen,
-  invoiceDepositNavigationOptions,
-} from './subscreens/InvoiceDepositScreen';
-import {
   InvoiceDiscountScreen,
   invoiceDiscountNavigationOptions,
 } from './subscreens/InvoiceDiscountScreen';
@@ -20,10 +16,6 @@ import {
   InvoiceNotesScreen,
   invoiceNotesScreenNavigationOptions,
 } from './subscreens/InvoiceNotesScreen';
-import {
-  InvoicePaymentsScreen,
-  invoicePaymentsNavigationOptions,
-} from './subscreens/InvoicePaymentsScreen';
 import { InvoicePhotoScreen, invoicePhotoNavigationOptions } from './subscreens/InvoicePhotoScreen';
 import { InvoiceSignatureScreen } from './subscreens/InvoiceSignatureScreen';
 
@@ -32,10 +24,6 @@ export const registerEditorScreens = (): void =>
   registerScreens({
     InvoiceNavigator: { screen: InvoiceNavigator, options: invoiceNavigationOptions },
     InvoiceClientScreen: { screen: InvoiceClientScreen, options: invoiceClientNavigationOptions },
-    InvoiceDepositScreen: {
-      screen: InvoiceDepositScreen,
-      options: invoiceDepositNavigationOptions,
-    },
     InvoiceDiscountScreen: {
       screen: InvoiceDiscountScreen,
       options: invoiceDiscountNavigationOptions,
@@ -45,10 +33,6 @@ export const registerEditorScreens = (): void =>
     InvoiceNotesScreen: {
       screen: InvoiceNotesScreen,
       options: invoiceNotesScreenNavigationOptions,
-    },
-    InvoicePaymentsScreen: {
-      screen: InvoicePaymentsScreen,
-      options: invoicePaymentsNavigationOptions,
     },
     InvoicePaymentMethodSelectorScreen: {
       screen: InvoicePaymentMethodSelectorScreen,

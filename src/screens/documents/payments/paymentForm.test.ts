@@ -1,9 +1,10 @@
 import { afterEach, expect, it } from 'vitest';
-import { PaymentModes } from '../../../domain/docTypes';
+import { DepositTypes, PaymentModes } from '../../../domain/docTypes';
 import { Locales } from '../../../i18n/locales';
 import { localeStore } from '../../../i18n/localeStore';
 import { staticIntl, updateStaticIntl } from '../../../i18n/staticIntl';
 import { getInitialPaymentValues } from '../../../models/documents/payments';
+import { depositFrom } from './depositValues';
 import { amountOf, paymentFrom } from './paymentForm';
 import { planErrors, planOf } from './planForm';
 import {
@@ -80,4 +81,15 @@ it('reads cents as people of every locale type them', () => {
     expect(planErrors(staticIntl, values, 100).paymentFlat, locale).toBeUndefined();
     expect(planOf(values).paymentValue, locale).toBe(12.5);
   }
+});
+
+it('hands over only what belongs to the chosen kind of deposit', () => {
+  const deposit = (depositType: number, depositRateString: string, depositAmountString: string) =>
+    depositFrom({ depositType, depositRateString, depositAmountString });
+  expect(deposit(DepositTypes.PERCENT, '20', '5')).toEqual({ depositType: 1, depositRate: 20 });
+  expect(deposit(DepositTypes.PERCENT, '0', '5')).toEqual({ depositType: 0 });
+  expect(deposit(DepositTypes.FLAT, '20', '5.555')).toEqual({
+    depositType: 2,
+    depositAmount: 5.56,
+  });
 });

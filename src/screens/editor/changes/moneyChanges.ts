@@ -17,6 +17,7 @@ import {
   isPaypalEligibleForPassingFees,
   isStripeEligibleForPassingFees,
 } from '../../../payments/kit/eligibility';
+import { type PlacedPayment, withPayment } from '../../documents/payments/paymentForm';
 import { coverTransactionFeesFeature } from '../../payments/surchargeFeatures';
 import type { ChangeContext } from './context';
 import { recomputeAndSave, save } from './context';
@@ -24,17 +25,6 @@ import { recomputeAndSave, save } from './context';
 export type Discount = Pick<RInvoiceSetting, 'discountAmount' | 'discountType' | 'discountRate'>;
 export type Taxes = Pick<RInvoiceSetting, 'taxInclusive' | 'taxLabel' | 'taxRate' | 'taxType'>;
 export type Deposit = Pick<RInvoiceSetting, 'depositType' | 'depositRate' | 'depositAmount'>;
-
-/** A payment has no key of its own; its place in the list goes along while it is edited. */
-export type PlacedPayment = RInvoicePayment & { index?: number };
-
-export const withPayment = (
-  payments: readonly RInvoicePayment[],
-  { index, ...payment }: PlacedPayment,
-): RInvoicePayment[] =>
-  index === undefined
-    ? [...payments, payment]
-    : payments.map((known, place) => (place === index ? payment : known));
 
 /** The fees of the provider through which the document can be paid. */
 function feesForMarkup(invoice: RInvoice): FeeSchedule | null {

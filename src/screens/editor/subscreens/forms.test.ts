@@ -1,12 +1,11 @@
 import { beforeEach, describe, expect, it } from 'vitest';
-import { DepositTypes, DiscountTypes, DocTypes } from '../../../domain/docTypes';
+import { DiscountTypes, DocTypes } from '../../../domain/docTypes';
 import { staticIntl } from '../../../i18n/staticIntl';
 import { openTestDatabase } from '../../../models/database/testing';
 import { defaultInvoice } from '../../../models/documents/newDocument';
 import { defaultInvoiceItem, saveInvoice } from '../../../models/documents/record';
 import { defaultItem, saveItem } from '../../../models/items';
 import { line } from '../testing';
-import { depositFrom } from './depositValues';
 import { discountFrom } from './discountValues';
 import { withDueDate } from './dueDate';
 import { getRecentItems, getSavedItems } from './itemSuggestions';
@@ -118,16 +117,8 @@ describe('suggestions', () => {
   });
 });
 
-describe('deposit, discount and due date', () => {
+describe('discount and due date', () => {
   it('hand over only what belongs to the chosen kind', () => {
-    const deposit = (depositType: number, depositRateString: string, depositAmountString: string) =>
-      depositFrom({ depositType, depositRateString, depositAmountString });
-    expect(deposit(DepositTypes.PERCENT, '20', '5')).toEqual({ depositType: 1, depositRate: 20 });
-    expect(deposit(DepositTypes.PERCENT, '0', '5')).toEqual({ depositType: 0 });
-    expect(deposit(DepositTypes.FLAT, '20', '5.555')).toEqual({
-      depositType: 2,
-      depositAmount: 5.56,
-    });
     const both = { discountRateString: '12.3456', discountAmountString: '7' };
     expect(discountFrom({ ...both, discountType: DiscountTypes.DISCOUNT_PERCENTAGE })).toEqual({
       discountType: 2,

@@ -9,9 +9,9 @@ import { formatCurrency, parseNumber } from '../../../i18n/formatting';
 import { invoiceMessages } from '../../../i18n/messages';
 import type { ScreenProps } from '../../../navigation/routes';
 import { subScreenHeader } from '../../../navigation/subScreenHeader';
-import { textOf } from './amountTexts';
+import { textOf } from '../../editor/subscreens/amountTexts';
 import { type DepositValues, depositFrom, depositRates } from './depositValues';
-import { useDocumentForm } from './useDocumentForm';
+import { useDocumentForm } from '../../editor/subscreens/useDocumentForm';
 
 type Props = ScreenProps<'InvoiceDepositScreen'>;
 

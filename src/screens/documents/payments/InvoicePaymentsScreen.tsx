@@ -15,8 +15,8 @@ import { isPaidOnline } from '../../../models/documents/payments';
 import { calculate, updateTotals } from '../../../models/documents/totals';
 import type { ScreenProps } from '../../../navigation/routes';
 import { subScreenHeader } from '../../../navigation/subScreenHeader';
-import { type PlacedPayment, withPayment } from '../changes/moneyChanges';
 import { withOrigin } from '../../../navigation/unfinishedForm';
+import { type PlacedPayment, withPayment } from './paymentForm';
 
 type Props = ScreenProps<'InvoicePaymentsScreen'>;
 

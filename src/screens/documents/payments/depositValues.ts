@@ -1,6 +1,6 @@
 import { DepositRates, DepositTypes } from '../../../domain/docTypes';
 import type { RInvoiceSetting } from '../../../models/database';
-import { numberIn } from './amountTexts';
+import { numberIn } from '../../editor/subscreens/amountTexts';
 
 export type DepositValues = Partial<RInvoiceSetting> & {
   depositRateString: string;
