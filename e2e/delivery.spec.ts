@@ -86,11 +86,10 @@ test('an e-mail that could not leave says so, and leaves once when sent again', 
   await sendTo(page, anna);
   await expect(history(page)).toHaveText(`Failed to Send - ${anna}`, { timeout: 30_000 });
   await expect(page.getByText(/Sorry we encountered a network error/)).toBeVisible();
-  await page.getByText('Continue to Version History').click();
 
   await setOffline(false);
-  await sendTo(page, anna);
-  await expect(history(page).first()).toHaveText(`Sent - ${anna}`);
+  await page.getByText('Retry', { exact: true }).click();
+  await expect(history(page)).toHaveText(`Sent - ${anna}`);
   expect((await backend.mailbox()).filter(({ to }) => to === anna)).toHaveLength(1);
 });
 

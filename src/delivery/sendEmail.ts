@@ -88,16 +88,12 @@ async function noteOutcome(
 }
 
 function getErrorMessage(error: unknown): string {
-  return isNetworkError(error) ? networkFailureText(error) : asError(error).message;
+  return isNetworkError(error) ? networkFailureText() : asError(error).message;
 }
 
-async function onMessageFailed(
-  msg: RMsg,
-  error: unknown,
-  desc = getErrorMessage(error),
-): Promise<void> {
+async function onMessageFailed(msg: RMsg, error: unknown): Promise<void> {
   void logError(error, 'email');
-  await noteOutcome(msg, MsgStatusTypes.FAILED_TO_SEND, desc);
+  await noteOutcome(msg, MsgStatusTypes.FAILED_TO_SEND, getErrorMessage(error));
 }
 
 async function onMessageSent(msg: RMsg): Promise<void> {
@@ -142,7 +138,7 @@ export async function emailInvoice({
   sendEmail(document.remoteId, document.updated.getTime(), msg.remoteId, versionRemoteId, extraInfo)
     .then(
       () => onMessageSent(msg),
-      error => onMessageFailed(msg, error, asError(error).message),
+      error => onMessageFailed(msg, error),
     )
     .catch(error => logError(error, 'email'));
 }

@@ -6,12 +6,11 @@ import { withoutTokens } from './redact';
 const noAnswer =
   /failed to fetch|load failed|networkerror when|network request failed|unable to connect to|xmlhttprequest failed|rejected after timeout/i;
 
-/** That the network failed. What engines and libraries say of it is English, and shown to those who read that. */
-export function networkFailureText(error?: unknown): string {
-  const isEnglish = staticIntl.locale.startsWith('en');
-  const message = isEnglish && error instanceof Error ? error.message : '';
-  return staticIntl.formatMessage(errorMessages.network, { message }).trim();
-}
+/** That the network failed, and what to do. What engines and libraries say of it helps nobody. */
+export const networkFailureText = (): string =>
+  staticIntl.formatMessage(errorMessages.network, {
+    message: staticIntl.formatMessage(errorMessages.deviceOffline),
+  });
 
 /** What to tell the user of an error. */
 export function failureText(error: unknown): string {

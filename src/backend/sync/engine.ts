@@ -193,7 +193,7 @@ export function handleSyncError(error: unknown, showGeneric = false): void {
   if (isNetworkError(error)) {
     showAlert({
       title: '',
-      message: networkFailureText(error),
+      message: networkFailureText(),
       buttons: [{ text: staticIntl.formatMessage(appMessages.ok) }],
       isDismissable: false,
     });

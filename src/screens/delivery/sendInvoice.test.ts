@@ -70,7 +70,7 @@ it('sends one e-mail to each address, and learns who has read it', async () => {
 
 it.each([
   ['refused', { status: 500, body: 'Out of stamps' }, /Out of stamps/],
-  ['lost', { status: 0 }, /^Unable to connect to fm-api$/],
+  ['lost', { status: 0 }, /^Sorry we encountered a network/],
 ])('says why a %s e-mail failed, and sends it when asked again', async (_case, rule, reason) => {
   const document = await saveDocument();
   const to = address();
@@ -81,13 +81,7 @@ it.each([
   expect(failed?.status?.desc).toMatch(reason);
   expect(await mailsTo(to)).toHaveLength(0);
 
-  await sendEmail.emailInvoice({
-    remoteId: document.remoteId,
-    extraInfo: fields(to),
-    ensureSync: Promise.resolve(),
-    versionRemoteId: null,
-    msgId: failed?.remoteId,
-  });
+  sending.sendAgain(document, failed!);
   await expectSoon(() => statuses(document.remoteId)).toEqual(['sent']);
   expect(await mailsTo(to)).toHaveLength(1);
 });

@@ -2,11 +2,12 @@ import { ensureInvoiceInSync, handleSyncError } from '../../backend/sync/engine'
 import { syncStore } from '../../backend/sync/syncStore';
 import { splitEmailString } from '../../components/validators';
 import { requestNotificationPermissions } from '../../delivery/notifications';
+import { EmailType } from '../../delivery/emailType';
 import { type EmailFields, emailInvoice } from '../../delivery/sendEmail';
 import { logError } from '../../diagnostics/logError';
 import { trackEvent } from '../../diagnostics/trackEvent';
 import { getInvoiceBalance, isDepositEligible } from '../../domain/calculation';
-import type { RInvoice } from '../../models/database';
+import type { RInvoice, RMsg } from '../../models/database';
 import { invoiceToUniversalInvoice } from '../../models/documents/totals';
 import { getOS } from '../../platform/platformHelpers';
 import { timeUuid } from '../../platform/timeUuid';
@@ -65,4 +66,15 @@ export function sendInvoice(document: RInvoice, values: EmailFields): void {
     void logError(error, 'email');
     handleSyncError(error, true);
   }
+}
+
+/** Sends an e-mail that failed once more, with the document as it is now. */
+export function sendAgain(document: RInvoice, { remoteId: msgId, to, body }: RMsg): void {
+  emailInvoice({
+    remoteId: document.remoteId,
+    extraInfo: { overrideToEmail: to ?? '', message: body ?? '', emailType: EmailType.Invoice },
+    ensureSync: ensureInvoiceInSync(syncStore, document),
+    versionRemoteId: timeUuid(),
+    msgId,
+  }).catch(() => undefined); // The message tells it again.
 }

@@ -100,7 +100,7 @@ it('says that the network is missing, and finishes at the next try', async () =>
   await finish({ contactPhone: '555' });
   expect(told.mock.calls[0]?.[0]).toMatchObject({
     title: '',
-    message: 'Sorry we encountered a network error\n\nUnable to connect',
+    message: expect.stringMatching(/^Sorry we encountered a network error\n\nYour device/),
   });
   expect(getSetting(SettingKeys.InvoiceLastNo)).toBe('INV0000');
   expect([opened, setPhone.mock.calls]).toEqual([[], []]);

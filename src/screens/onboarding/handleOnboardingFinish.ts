@@ -162,7 +162,7 @@ export async function handleOnboardingFinish(
     await networkingStore.blockWhile(() => finish(context, form, destination));
   } catch (error) {
     if (isNetworkError(error)) {
-      alertMessage({ message: networkFailureText(error), intl });
+      alertMessage({ message: networkFailureText(), intl });
       void logError(error, 'network');
     } else {
       alertError(error, intl);

@@ -14,11 +14,13 @@ import { useFlags } from '../../../diagnostics/flags';
 import { DocTypes } from '../../../domain/docTypes';
 import { dateToTimeString } from '../../../i18n/formatting';
 import { localeStore } from '../../../i18n/localeStore';
-import { invoiceMessages } from '../../../i18n/messages';
+import { appMessages, invoiceMessages } from '../../../i18n/messages';
 import { type RMsg, useResults } from '../../../models/database';
+import { getInvoiceByRemoteId } from '../../../models/documents/record';
 import { getMsgsByInvoiceRemoteId, MsgStatusTypes } from '../../../models/messages';
 import { navigate } from '../../../navigation/navigationService';
 import { dialogsStore } from '../../../stores/dialogsStore';
+import { sendAgain } from '../../delivery/sendInvoice';
 import type { DocumentScreenProps } from '../../editor/screenProps';
 import { versionSavedText, versionTitle } from '../versions/versionTexts';
 import { getSentStatusString, historyEntries, statusOf } from './historyEntries';
@@ -104,6 +106,17 @@ const MessageRow = observer(({ msg, docType, invoiceRemoteId }: RowProps) => {
           {dateToTimeString(intl, dateFormat, eventTime)}
         </SecondaryText>
         {desc ? <SecondaryText>{desc}</SecondaryText> : null}
+        {eventType === MsgStatusTypes.FAILED_TO_SEND ? (
+          <Button
+            compact
+            onPress={() => {
+              const document = getInvoiceByRemoteId(invoiceRemoteId);
+              if (document) sendAgain(document, msg);
+            }}
+          >
+            <Text style={styles.view}>{intl.formatMessage(appMessages.retry)}</Text>
+          </Button>
+        ) : null}
       </LeftItem>
       {eventType === MsgStatusTypes.VERSION_SAVED_MANUAL ? (
         <ButtonViewVersionHistory msg={msg} invoiceRemoteId={invoiceRemoteId} />
@@ -117,13 +130,15 @@ export const InvoiceHistoryScreen = observer(({ invoice, docType }: DocumentScre
   const intl = useIntl();
   const { version_history } = useFlags(['version_history']);
   const query = useMemo(() => getMsgsByInvoiceRemoteId(invoice.remoteId), [invoice.remoteId]);
-  const messages = useResults(query, useIsFocused());
+  const isFocused = useIsFocused();
+  const messages = useResults(query, isFocused);
   const entries = historyEntries(messages, invoice, version_history.enabled);
   useEffect(() => {
-    if (version_history.enabled && !dialogsStore.hasShownVersionHistoryModal) {
-      void dialogsStore.setShouldShowVersionHistoryModal(true);
-    }
-  }, [version_history.enabled]);
+    if (!isFocused || !version_history.enabled || dialogsStore.hasShownVersionHistoryModal) return;
+    // Who has just sent something waits for what becomes of it.
+    if (query.toArray().some(msg => statusOf(msg).eventType === MsgStatusTypes.SENDING)) return;
+    void dialogsStore.setShouldShowVersionHistoryModal(true);
+  }, [isFocused, query, version_history.enabled]);
   const { heading, subheading } =
     emptyTexts[docType === DocTypes.DOCTYPE_INVOICE ? 'invoice' : 'estimate'];
 
