@@ -30,9 +30,24 @@ test('a user agrees to the terms, copies the referral link and hears of the week
   await openSettings(page);
   const open = () => seen(page, 'Refer & Earn button').click();
 
+  // Who has gone on to other work isn't called back from it.
+  const question = page.getByText('Refer friends and earn $20');
+  const answers = Promise.withResolvers<void>();
+  await page.route('**/account-consent/**', async route => {
+    await answers.promise;
+    await route.continue();
+  });
+  await open();
+  await seen(page, 'Business info button').click();
+  const answered = page.waitForResponse('**/account-consent/**');
+  answers.resolve();
+  await answered;
+  await page.waitForTimeout(500);
+  await expect(question).toHaveCount(0);
+  await seen(page, 'Business info back').click();
+
   // Without a network the question can be closed, and comes again.
   await open();
-  const question = page.getByText('Refer friends and earn $20');
   await expect(question).toBeVisible();
   await setOffline(true);
   await page.getByText('Generate your referral link', { exact: true }).click();

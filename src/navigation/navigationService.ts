@@ -7,7 +7,12 @@ import { invoiceMessages } from '../i18n/messages/invoiceMessages';
 import { staticIntl } from '../i18n/staticIntl';
 import { lateBound } from '../seams/lateBound';
 import { getSessionState } from '../seams/session';
-import { focusedRoute, getRouteNameFromNavigationState, type StateRecord } from './navigationState';
+import {
+  deepestRoute,
+  focusedRoute,
+  getRouteNameFromNavigationState,
+  type StateRecord,
+} from './navigationState';
 import { Queue } from './queue';
 import { homeOf, type RoutePath } from './routePaths';
 import type { RouteName, RouteParams } from './routes';
@@ -174,6 +179,14 @@ export function getActiveRouteName(state?: StateRecord): string | null {
   return topLevelNavigator
     ? getRouteNameFromNavigationState(state ?? topLevelNavigator.getRootState())
     : null;
+}
+
+/** Remembers the screen that shows. Tells later whether the user is still there, for answers that took their time. */
+export function rememberPlace(): () => boolean {
+  const place = () => deepestRoute(topLevelNavigator?.getRootState())?.key;
+  // A link may ask for something before there is any screen to leave.
+  const start = topLevelNavigator && !isDeciding(topLevelNavigator) ? place() : undefined;
+  return () => start === undefined || place() === start;
 }
 
 const tabOf = (docType: DocTypes) =>

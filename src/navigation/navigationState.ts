@@ -17,14 +17,14 @@ export type RouteRecord = {
 export const focusedRoute = (state: StateRecord): RouteRecord | undefined =>
   state.routes[state.index ?? 0];
 
-/** The name of the deepest focused route. */
-export function getRouteNameFromNavigationState(state: StateRecord | undefined): string | null {
+/** The screen that shows. */
+export function deepestRoute(state: StateRecord | undefined): RouteRecord | undefined {
   const route = state?.routes && focusedRoute(state);
-  if (!route) return null;
-  return (
-    (route.state?.routes.length ? getRouteNameFromNavigationState(route.state) : null) ?? route.name
-  );
+  return (route?.state?.routes.length ? deepestRoute(route.state) : undefined) ?? route;
 }
+
+export const getRouteNameFromNavigationState = (state: StateRecord | undefined): string | null =>
+  deepestRoute(state)?.name ?? null;
 
 /** The route before the focused one in the navigator's order. */
 export function getParentRoute(state: StateRecord): string | null {

@@ -37,7 +37,9 @@ it.each([
   await vi.waitFor(async () =>
     expect(await keyValueStore.getItem(key.REFERRAL_CONSENT_GIVEN)).toBe(`${isGranted}`),
   );
-  await isReferralConsentGranted();
+  dialogsStore.setShouldShowReferralConsentModal(false);
+  await isReferralConsentGranted(() => false);
+  expect(dialogsStore.shouldShowReferralConsentModal).toBe(false);
   expect(ask).toHaveBeenCalledTimes(isGranted ? 1 : 2);
 });
 

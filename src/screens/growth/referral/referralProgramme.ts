@@ -2,9 +2,10 @@ import { getAccountConsent, saveAccountConsent } from '../../../backend/endpoint
 import { Env } from '../../../config/env';
 import { AsyncStorageKeys } from '../../../config/keys';
 import { isReferralTermsEnabled } from '../../../diagnostics/flags';
+import { logError } from '../../../diagnostics/logError';
 import { ConsentStatus, ConsentType } from '../../../domain/consent';
 import { firstUTCDayOfWeek } from '../../../domain/dateTexts';
-import { navigate } from '../../../navigation/navigationService';
+import { navigate, rememberPlace } from '../../../navigation/navigationService';
 import { forThisAccount, storeForThisAccount } from '../../../payments/accounts/thisAccount';
 import { keyValueStore } from '../../../platform/keyValue';
 import { openUrlWithBrowser } from '../../../platform/openUrl';
@@ -17,13 +18,13 @@ const MONDAY = 1;
 export const getAccountReferralConsentStatus = () =>
   getAccountConsent(ConsentType.REFERRAL_PROGRAM, authStore.loginEmail);
 
-/** Where the user hasn't agreed to the programme's terms, this asks for it and gives false. */
-export async function isReferralConsentGranted(): Promise<boolean> {
+/** Where the user hasn't agreed to the programme's terms, this asks for it, unless they have left, and gives false. */
+export async function isReferralConsentGranted(isStillHere = () => true): Promise<boolean> {
   const key = AsyncStorageKeys.REFERRAL_CONSENT_GIVEN;
   if ((await keyValueStore.getItem(key)) === 'true') return true;
   const status = await forThisAccount(getAccountReferralConsentStatus);
   if (status !== ConsentStatus.CONSENT_GIVEN) {
-    dialogsStore.setShouldShowReferralConsentModal(true);
+    if (isStillHere()) dialogsStore.setShouldShowReferralConsentModal(true);
     return false;
   }
   storeForThisAccount(key, 'true').catch(() => undefined);
@@ -45,9 +46,16 @@ export async function saveReferralConsent(
   ]);
 }
 
-/** Opens the referral programme, or asks for consent to its terms first. */
+/** Opens the referral programme, or asks for consent to its terms first. Who has gone on to something else stays there. */
 export async function handleReferAndEarnNavigation({ source }: { source: string }): Promise<void> {
-  if (isReferralTermsEnabled() && !(await isReferralConsentGranted())) return;
+  const isStillHere = rememberPlace();
+  try {
+    if (isReferralTermsEnabled() && !(await isReferralConsentGranted(isStillHere))) return;
+  } catch (error) {
+    if (isStillHere()) throw error;
+    void logError(error, 'client');
+  }
+  if (!isStillHere()) return;
   void trackReferEarnView(source);
   navigate('ReferralScreen', { source });
 }

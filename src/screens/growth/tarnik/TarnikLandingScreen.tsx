@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { useIntl } from 'react-intl';
 import { Image, ScrollView, StyleSheet, View } from 'react-native';
 import illustration from '../../../assets/growth/tarnik_landing.png';
@@ -24,13 +25,15 @@ export const TarnikLandingCTA = ({ onPress }: { onPress: () => void }) => (
 /** Tells of the rewards programme, and asks the backend for it only when the user wants it. */
 export function TarnikLandingScreen() {
   const intl = useIntl();
+  const navigation = useNavigation();
   const hasAccess = useTarnikAccess();
   const { data, isLoading, refetch } = useGetTarnikEligibilityQuery({ enabled: false });
 
   const launch = async () => {
     void trackButtonTap({ feature: 'tarnik-landing-screen', action: 'Launch Tarnik' });
     const { error } = await refetch();
-    if (error) handleTarnikErrorAlerts(error, intl);
+    // The alert leads back to the settings, which would end whatever the user has gone on to.
+    if (error && navigation.isFocused()) handleTarnikErrorAlerts(error, intl);
   };
 
   if (!hasAccess) return null;

@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
 import { useIntl } from 'react-intl';
 import { handleTarnikErrorAlerts } from '../../../backend/tarnikErrors';
@@ -15,11 +16,12 @@ export function TarnikWebviewScreen() {
   const intl = useIntl();
   const latestIntl = useRef(intl);
   latestIntl.current = intl;
+  const isFocused = useIsFocused();
   const hasAccess = useTarnikAccess();
   const { data, error } = useGetTarnikEligibilityQuery();
   useEffect(() => {
-    if (error) handleTarnikErrorAlerts(error, latestIntl.current);
-  }, [error]);
+    if (error && isFocused) handleTarnikErrorAlerts(error, latestIntl.current);
+  }, [error, isFocused]);
 
   if (error || !hasAccess) return null;
   return (

@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
 import { type IntlShape, useIntl } from 'react-intl';
 import { alertMessage, type AlertMessageOptions } from '../../../components/alerts';
@@ -16,16 +17,17 @@ export const getBaseAlert = (intl: IntlShape): AlertMessageOptions => ({
   onPress: navigateToSettings,
 });
 
-/** Whether the programme is on. Says so, once, while it isn't. */
+/** Whether the programme is on. Says so, once, while it isn't and the user is looking. */
 export function useTarnikAccess(): boolean {
   const intl = useIntl();
   const { enabled } = useFlags(['tarnik']).tarnik;
+  const isFocused = useIsFocused();
   const latestIntl = useRef(intl);
   latestIntl.current = intl;
   useEffect(() => {
-    if (enabled) return;
+    if (enabled || !isFocused) return;
     const timer = setTimeout(() => alertMessage(getBaseAlert(latestIntl.current)), FLAGS_COME_MS);
     return () => clearTimeout(timer);
-  }, [enabled]);
+  }, [enabled, isFocused]);
   return enabled;
 }

@@ -1,7 +1,9 @@
 import { useNavigation } from '@react-navigation/native';
 import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { startAccountDeletion } from '../../../backend/accountDeletion';
+import { Spinner } from '../../../components/banners';
 import { GappedView } from '../../../components/containers';
 import { Row, Section, StrongRowText } from '../../../components/rows';
 import { InverseSecondaryText, SecondaryText, Text } from '../../../components/text';
@@ -50,6 +52,29 @@ function AccountTitle({ email }: { email: string }) {
   );
 }
 
+/** Opens once the backend has said whether the user agreed to the programme's terms. */
+function ReferralSetting() {
+  const intl = useIntl();
+  const [isOpening, setOpening] = useState(false);
+  const open = async () => {
+    setOpening(true);
+    await succeeds(() => referAndEarnSeam.call({ source: 'settings' }), intl);
+    setOpening(false);
+  };
+  const busy = isOpening ? <Spinner size={20} /> : undefined;
+  return (
+    <SettingsRow
+      title={<TextWithNewBadge prefix={intl.formatMessage(settingsMessages.referAndEarn)} />}
+      subtitle={settingsMessages.referAndEarnShortDescription}
+      accessibilityLabel="Refer & Earn button"
+      disabled={isOpening}
+      right={busy}
+      rightElement={busy}
+      onPress={() => void open()}
+    />
+  );
+}
+
 export const AccountSection = observer(() => {
   const intl = useIntl();
   const theme = useTheme();
@@ -62,14 +87,7 @@ export const AccountSection = observer(() => {
   return (
     <Section>
       <AccountTitle email={authStore.loginEmail} />
-      {hasReferrals ? (
-        <SettingsRow
-          title={<TextWithNewBadge prefix={intl.formatMessage(settingsMessages.referAndEarn)} />}
-          subtitle={settingsMessages.referAndEarnShortDescription}
-          accessibilityLabel="Refer & Earn button"
-          onPress={() => void succeeds(() => referAndEarnSeam.call({ source: 'settings' }), intl)}
-        />
-      ) : null}
+      {hasReferrals ? <ReferralSetting /> : null}
       {tarnik.enabled && isInUnitedStates() ? <RewardsSetting /> : null}
       <SettingsRow
         title={settingsMessages.sync}
