@@ -30,13 +30,12 @@ export async function saveExpense(expense: Draft<RExpense>): Promise<RExpense> {
   return stored;
 }
 
-/** Notes that the user has looked at the reading of the receipt. Called just before the expense is saved. */
+/**
+ * Notes on the copy that the user has looked at the reading of the receipt. It is stored with the save that follows:
+ * stored alone, without a new `updated`, it would count as known to the backend, and never be sent.
+ */
 export function markExpenseAsReviewed(expense: RExpense): void {
-  if (!expense.ocr) return;
-  const ocr = { ...expense.ocr, reviewedAt: new Date() };
-  realm().write(writer => writer.upsert(RExpense, { remoteId: expense.remoteId, ocr }));
-  // The caller saves this copy next: it must not undo the mark.
-  expense.ocr = ocr;
+  if (expense.ocr) expense.ocr = { ...expense.ocr, reviewedAt: new Date() };
 }
 
 export const getAllExpenses = () =>

@@ -11,7 +11,7 @@ import { GridUnit, useTheme } from '../../components/theme';
 import { stringToDate } from '../../domain/dateTexts';
 import { formatCurrency, formatDate } from '../../i18n/formatting';
 import { localeStore } from '../../i18n/localeStore';
-import { appMessages } from '../../i18n/messages';
+import { appMessages, invoiceMessages } from '../../i18n/messages';
 import type { RExpense } from '../../models/database';
 import { type ExpenseListEntry, isHeader } from './expenseListData';
 import { getReadingFailure, isBeingRead, isUnreviewed } from './receiptReading';
@@ -31,6 +31,7 @@ const keyOf = (entry: ExpenseListEntry) =>
   isHeader(entry) ? `year ${entry.title}` : entry.remoteId;
 
 export function ExpenseList({ expenseListData, ...handlers }: ExpenseListProps) {
+  const intl = useIntl();
   const headerHeight = useTheme().sectionCards.row.header.height;
   const keys = useMemo(() => expenseListData.map(keyOf), [expenseListData]);
   const rowHeight = useCallback(
@@ -50,7 +51,10 @@ export function ExpenseList({ expenseListData, ...handlers }: ExpenseListProps) 
       keyOf={keyOf}
       renderRow={entry =>
         isHeader(entry) ? (
-          <ListHeader left={entry.title} right={formatCurrency(entry.total)} />
+          <ListHeader
+            left={entry.title || intl.formatMessage(invoiceMessages.noDate)}
+            right={formatCurrency(entry.total)}
+          />
         ) : (
           <ExpenseRow expense={entry} {...handlers} />
         )

@@ -3,6 +3,7 @@ import type { RExpense } from '../../models/database';
 
 export interface YearHeader {
   type: 'sectionHeader';
+  /** Empty for expenses without a date. */
   title: string;
   total: number;
 }

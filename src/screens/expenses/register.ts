@@ -1,7 +1,7 @@
-import { when } from 'mobx';
 import { logError } from '../../diagnostics/logError';
 import { deleteExpenseSeam } from '../../navigation/navigationService';
 import { registerScreens } from '../../navigation/screenRegistry';
+import { onAccountCame } from '../../stores/accountEvents';
 import { app } from '../../stores/appStore';
 import { authStore } from '../../stores/authStore';
 import { ExpenseListScreen, expenseListNavigationOptions } from './ExpenseListScreen';
@@ -16,9 +16,10 @@ export function registerExpenseScreens(): void {
     ExpenseScreen: { screen: ExpenseScreen, options: expenseNavigationOptions },
     ExpensePhotoScreen: { screen: ExpensePhotoScreen, options: expensePhotoNavigationOptions },
   });
-  // In browsers these screens may come before the account or after it.
-  when(() => app.initialized && Boolean(authStore.sessionToken))
-    .then(failForgottenReadings)
-    .catch(error => logError(error, 'veryfi-lens'));
+  const lookForForgotten = () =>
+    void failForgottenReadings().catch(error => logError(error, 'veryfi-lens'));
+  onAccountCame(lookForForgotten);
+  // In browsers these screens may come after the account.
+  if (app.initialized && authStore.sessionToken) lookForForgotten();
   deleteExpenseSeam.bind(onDeleteExpense);
 }

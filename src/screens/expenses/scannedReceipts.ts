@@ -119,15 +119,17 @@ export async function retryReading(remoteId: string): Promise<void> {
 }
 
 /**
- * A receipt that was being read when the app was stopped would wait for ever. It has failed, unless the backend, or
- * another device that is at it, says otherwise.
+ * A receipt that was being read when the app was stopped or the user signed out would wait for ever. It has failed,
+ * unless the backend, or another device that is at it, says otherwise.
  */
 export async function failForgottenReadings(): Promise<void> {
-  const forgotten = getExpensesBeingRead().filter(({ remoteId }) => !attempts.has(remoteId));
-  if (forgotten.length === 0) return;
+  const { generation } = realm();
   const startedAt = Date.now();
-  syncStore.syncFireAndForget();
+  if (getExpensesBeingRead().length > 0) syncStore.syncFireAndForget();
+  // After a login, this is also what brings the expenses.
   await when(() => (syncStore.lastSyncTimestamp ?? 0) >= startedAt);
+  const forgotten = getExpensesBeingRead().filter(({ remoteId }) => !attempts.has(remoteId));
+  if (forgotten.length === 0 || realm().generation !== generation) return;
 
   const ages = forgotten.map(({ ocr }) => startedAt - (ocr?.statusUpdatedAt.getTime() ?? 0));
   const youngest = Math.max(0, Math.min(...ages));

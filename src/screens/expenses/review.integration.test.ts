@@ -1,0 +1,36 @@
+import { afterAll, beforeAll, expect, it, vi } from 'vitest';
+import { type AppBackend, startAppBackend } from '../../backend/testing';
+
+// The routers load React Native's own sources.
+vi.mock('@react-navigation/native', () => ({ StackActions: {} }));
+
+let backend: AppBackend;
+beforeAll(async () => {
+  backend = await startAppBackend();
+});
+afterAll(() => backend.stop());
+
+it('knows on every device that the reading of a receipt was looked at', async () => {
+  const expenses = await import('../../models/expenses');
+  const { onSubmitExpense } = await import('./expenseActions');
+  const { syncStore } = await import('../../backend/sync/syncStore');
+  await backend.newDevice();
+  const ocr = { status: 'processed', statusUpdatedAt: new Date() };
+  const opened = await expenses.saveExpense({ ...expenses.defaultExpense(), ocr });
+  await syncStore.sync();
+
+  const { merchantName, description, category, totalAmount, taxAmount } = opened;
+  const { purchaseDate, photoRemoteId } = opened;
+  await onSubmitExpense(expenses.getExpenseByRemoteId(opened.remoteId)!, {
+    ...{ merchantName, description, category, totalAmount, taxAmount },
+    ...{ purchaseDate, photoRemoteId },
+  });
+  await syncStore.sync();
+  const isReviewed = () =>
+    expenses.getExpenseByRemoteId(opened.remoteId)?.ocr?.reviewedAt instanceof Date;
+  expect(isReviewed()).toBe(true);
+
+  await backend.forgetDevice();
+  await syncStore.sync();
+  expect(isReviewed()).toBe(true);
+});
