@@ -10,6 +10,8 @@ export interface DeviceContact {
 }
 
 export interface AddressParts {
+  /** As written, where the device keeps that; the parts are then absent. */
+  lines?: string[];
   street?: string | null;
   city?: string | null;
   state?: string | null;
@@ -25,5 +27,6 @@ export interface Contacts {
   requestAccess(): Promise<boolean>;
   /** The device's own list; nothing when the user closes it. */
   pick(): Promise<DeviceContact | undefined>;
+  /** At least those whose names hold the text. */
   search(name: string): Promise<DeviceContact[]>;
 }

@@ -65,7 +65,6 @@ export function ClientComponent({ client, navigation, save, close }: ClientCompo
 
   return (
     <ScreenScrollView>
-      <ClientImportButton contactSelected={contact => form.setValues(importedClient(contact))} />
       <Section>
         <ClientNameWithAutofill
           form={form}
@@ -90,6 +89,9 @@ export function ClientComponent({ client, navigation, save, close }: ClientCompo
       <Section>
         <AddressFields form={form} owner="Client" addressName="billingAddress" />
       </Section>
+      {client.updated ? null : (
+        <ClientImportButton contactSelected={contact => form.setValues(importedClient(contact))} />
+      )}
       <TransparentSection>
         <PrimaryButton
           accessibilityLabel="Go to client statement"

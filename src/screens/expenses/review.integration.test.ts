@@ -13,18 +13,18 @@ afterAll(() => backend.stop());
 it('knows on every device that the reading of a receipt was looked at', async () => {
   const expenses = await import('../../models/expenses');
   const { onSubmitExpense } = await import('./expenseActions');
+  const { expenseFrom, expenseValues } = await import('./expenseForm');
+  const { staticIntl } = await import('../../i18n/staticIntl');
   const { syncStore } = await import('../../backend/sync/syncStore');
   await backend.newDevice();
   const ocr = { status: 'processed', statusUpdatedAt: new Date() };
   const opened = await expenses.saveExpense({ ...expenses.defaultExpense(), ocr });
   await syncStore.sync();
 
-  const { merchantName, description, category, totalAmount, taxAmount } = opened;
-  const { purchaseDate, photoRemoteId } = opened;
-  await onSubmitExpense(expenses.getExpenseByRemoteId(opened.remoteId)!, {
-    ...{ merchantName, description, category, totalAmount, taxAmount },
-    ...{ purchaseDate, photoRemoteId },
-  });
+  await onSubmitExpense(
+    expenses.getExpenseByRemoteId(opened.remoteId)!,
+    expenseFrom(expenseValues(opened, staticIntl)),
+  );
   await syncStore.sync();
   const isReviewed = () =>
     expenses.getExpenseByRemoteId(opened.remoteId)?.ocr?.reviewedAt instanceof Date;

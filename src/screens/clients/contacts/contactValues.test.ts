@@ -42,6 +42,15 @@ it('empties what belonged to somebody else when a suggestion is taken, but keeps
   });
 });
 
+it('takes an address by its lines where the device keeps them', () => {
+  const lines = ['Old Road 1', 'Flat 2', 'Girona', 'Spain'];
+  expect(suggestedClient({ ...jose, address: { lines } }, '')).toMatchObject({
+    billingAddress1: 'Old Road 1',
+    billingAddress2: 'Flat 2',
+    billingAddress3: 'Girona, Spain',
+  });
+});
+
 it('imports a company with the person as its contact', () => {
   const imported = importedClient({ ...jose, company: 'Álvarez e Hijos' });
   expect(imported).toMatchObject({ billingName: 'Álvarez e Hijos', contact: 'José Álvarez' });

@@ -21,11 +21,17 @@ export interface ContactInfo {
   address3: string;
 }
 
-const addressLines = ({ street, city, state, postalCode }: AddressParts) => ({
-  address1: street ?? '',
-  address2: joined([city, state], ', '),
-  address3: postalCode ?? '',
-});
+function addressLines({ lines, street, city, state, postalCode }: AddressParts) {
+  if (lines) {
+    const [address1 = '', address2 = '', ...others] = lines;
+    return { address1, address2, address3: joined(others, ', ') };
+  }
+  return {
+    address1: street ?? '',
+    address2: joined([city, state], ', '),
+    address3: postalCode ?? '',
+  };
+}
 
 /** A company is the client, and the person its contact; a person alone is the client. */
 export function combineContactInfo(contact: DeviceContact): ContactInfo {

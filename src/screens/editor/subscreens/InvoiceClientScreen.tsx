@@ -82,12 +82,6 @@ export function InvoiceClientScreen({ navigation, route: { params } }: Props) {
 
   return (
     <ScreenScrollView>
-      <ClientImportButton
-        contactSelected={contact => {
-          const { companyName, contactName, phone, ...same } = combineContactInfo(contact);
-          form.setValues({ ...same, name: companyName, contact: contactName, mobile: phone });
-        }}
-      />
       <Section>
         <TextField
           form={form}
@@ -110,6 +104,12 @@ export function InvoiceClientScreen({ navigation, route: { params } }: Props) {
       <Section>
         <AddressFields form={form} owner="Invoice client" addressName="address" />
       </Section>
+      <ClientImportButton
+        contactSelected={contact => {
+          const { companyName, contactName, phone, ...same } = combineContactInfo(contact);
+          form.setValues({ ...same, name: companyName, contact: contactName, mobile: phone });
+        }}
+      />
     </ScreenScrollView>
   );
 }
