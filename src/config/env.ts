@@ -71,8 +71,17 @@ export const Env = Object.freeze({
   BRAZE_API_KEY_ANDROID: process.env.EXPO_PUBLIC_BRAZE_API_KEY_ANDROID || '',
   BRAZE_API_KEY_IOS: process.env.EXPO_PUBLIC_BRAZE_API_KEY_IOS || '',
   GOOGLE_CLOUD_API_KEY: process.env.EXPO_PUBLIC_GOOGLE_CLOUD_API_KEY || '',
-  /** Where addresses are looked up; the browser can't call the vendor's own host. */
-  GOOGLE_PLACES_URL: process.env.EXPO_PUBLIC_GOOGLE_PLACES_URL || localBackend,
+  /**
+   * Where addresses are looked up; nowhere without a key, but for the local backend. The vendor's host refuses
+   * browsers: for them, name one that passes the questions on.
+   */
+  GOOGLE_PLACES_URL:
+    process.env.EXPO_PUBLIC_GOOGLE_PLACES_URL ||
+    (process.env.EXPO_PUBLIC_GOOGLE_CLOUD_API_KEY
+      ? 'https://maps.googleapis.com'
+      : process.env.EXPO_PUBLIC_API_URL
+        ? ''
+        : localBackend),
   /** Where users write to in builds without a support chat. */
   SUPPORT_EMAIL: process.env.EXPO_PUBLIC_SUPPORT_EMAIL || 'support@fennimar.example',
   APPLE_APP_ID: process.env.EXPO_PUBLIC_APPLE_APP_ID || '',

@@ -39,7 +39,7 @@ export async function getGooglePlacesAutocompleteResults(
 }
 
 export async function findAddresses(text: string): Promise<AddressPrediction[] | undefined> {
-  if (text.length < MIN_LENGTH) return [];
+  if (text.length < MIN_LENGTH || !Env.GOOGLE_PLACES_URL) return [];
   const reply = await getGooglePlacesAutocompleteResults(text);
   if (!reply) return undefined;
   const predictions = reply.predictions ?? [];
