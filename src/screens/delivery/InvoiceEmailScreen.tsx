@@ -134,11 +134,10 @@ function EmailForm({ navigation, route, document }: Props & { document: RInvoice
     emailType,
   });
 
-  const onAddEmail = (picked?: string): boolean => {
+  const onAddEmail = (): boolean => {
     const current = unwatched(form);
-    const emailInput = picked ?? current.values.emailInput;
-    if (!emailInput) return true;
-    const result = addTypedEmail({ ...current.values, emailInput });
+    if (!current.values.emailInput) return true;
+    const result = addTypedEmail(current.values);
     if ('refusal' in result) {
       const { title, message } = result.refusal;
       alertMessage({ title: text(title), message: text(message), intl });
@@ -147,6 +146,12 @@ function EmailForm({ navigation, route, document }: Props & { document: RInvoice
     current.setValues({ overrideToEmail: result.added, emailInput: '' });
     current.setFieldTouched('overrideToEmail');
     return true;
+  };
+
+  const onPickEmail = (email: string) => {
+    const { values, setFieldValue, setFieldTouched } = unwatched(form);
+    setFieldValue('overrideToEmail', [values.overrideToEmail, email].filter(Boolean).join(', '));
+    setFieldTouched('overrideToEmail');
   };
 
   const send = () => {
@@ -177,13 +182,13 @@ function EmailForm({ navigation, route, document }: Props & { document: RInvoice
                 form={form}
                 label={text(invoiceMessages.clientLabel)}
                 accessibilityLabel="Email to field"
-                onAddEmail={() => onAddEmail()}
+                onAddEmail={onAddEmail}
               />
             </View>
             <ClientEmailImportButton
               emailSelected={email => {
                 // The typed address first, so that it isn't lost; it is in the form by the next turn.
-                if (onAddEmail()) setTimeout(() => onAddEmail(email));
+                if (onAddEmail()) setTimeout(() => onPickEmail(email));
               }}
             />
           </View>

@@ -35,7 +35,7 @@ const tabs = [
 ] as const;
 
 /** Titles are formatted when the options are read, in the language of that moment. */
-const createTabs = (swipeEnabled: boolean): ComponentType<{ screenProps?: DocumentScreenProps }> =>
+const createTabs = (isGuided: boolean): ComponentType<{ screenProps?: DocumentScreenProps }> =>
   createTopTabBarNavigator<DocumentScreenProps>(
     Object.fromEntries(
       tabs.map(({ name, title, label, testID, screen }) => {
@@ -43,14 +43,15 @@ const createTabs = (swipeEnabled: boolean): ComponentType<{ screenProps?: Docume
           title: staticIntl.formatMessage(title),
           tabBarAccessibilityLabel: label,
           tabBarButtonTestID: testID,
-          ...(name === InvoiceTabs.HISTORY && { tabBarBadge: () => <VersionHistoryIndicator /> }),
+          ...(name === InvoiceTabs.HISTORY &&
+            !isGuided && { tabBarBadge: () => <VersionHistoryIndicator /> }),
         });
         return [name, { screen, options }];
       }),
     ),
-    { swipeEnabled },
+    { swipeEnabled: !isGuided },
   );
 
-export const DocumentTabs = createTabs(true);
-/** While the guide leads, only it changes the tab. */
-export const GuidedDocumentTabs = createTabs(false);
+export const DocumentTabs = createTabs(false);
+/** While the guide leads, only it changes the tab, and nothing else asks to be looked at. */
+export const GuidedDocumentTabs = createTabs(true);

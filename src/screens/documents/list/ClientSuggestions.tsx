@@ -37,15 +37,14 @@ export function ClientSuggestions({
 }: ClientSuggestionsProps) {
   const intl = useIntl();
   const text = intl.formatMessage;
-  const clients = useMemo(
-    () =>
-      Array.from(createInvoiceClientMap(documents), ([name, count]) => ({
-        name,
-        count,
-        comparable: comparable(name, intl.locale),
-      })),
-    [documents, intl.locale],
-  );
+  const clients = useMemo(() => {
+    const { compare } = new Intl.Collator(intl.locale);
+    return Array.from(createInvoiceClientMap(documents), ([name, count]) => ({
+      name,
+      count,
+      comparable: comparable(name, intl.locale),
+    })).sort((one, other) => compare(one.name, other.name));
+  }, [documents, intl.locale]);
   const clientsWithCount = useMemo(() => {
     const typed = comparable(query, intl.locale);
     return typed ? clients.filter(client => client.comparable.includes(typed)) : [];
