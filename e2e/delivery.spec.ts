@@ -49,6 +49,10 @@ test('an invoice reaches two clients, and its history tells who has read it', as
   await sendTo(page, anna, ben);
   await expect(history(page)).toHaveText([/Sent - /, /Sent - /]);
 
+  // The app is closed while the clients read, or it would tell of it before anybody looks here.
+  await page.waitForTimeout(2000);
+  await page.goto('about:blank');
+
   const mails = (await backend.mailbox()).filter(({ to }) => to === anna || to === ben);
   expect(mails.map(({ to }) => to).toSorted()).toEqual([anna, ben].toSorted());
   const mail = mails.find(({ to }) => to === anna);
