@@ -6,6 +6,7 @@ import type { HtmlProps } from './Html.types';
 /** Shows a page given as text, with scripts off. */
 export function Html({
   html,
+  isNested,
   onOpenUrl,
   onLoadStart,
   onLoadEnd,
@@ -27,6 +28,7 @@ export function Html({
       javaScriptEnabled={false}
       bounces={false}
       overScrollMode="never"
+      nestedScrollEnabled={isNested}
       scalesPageToFit
       setSupportMultipleWindows={false}
       onShouldStartLoadWithRequest={({ url }) => {

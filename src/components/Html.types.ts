@@ -10,6 +10,8 @@ export interface HtmlProps {
   html: string;
   /** The page shrinks itself to its frame; otherwise it is laid out wide and shrunk to fit here. */
   isScaledByPage?: boolean;
+  /** It lies in a scroll view, and scrolls before that does. */
+  isNested?: boolean;
   /** A link was followed; the page itself stays. */
   onOpenUrl?: (url: string) => void;
   onLoadStart?: () => void;

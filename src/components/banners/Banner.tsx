@@ -6,6 +6,7 @@ import { Touchable } from '../buttons/Touchable';
 import { Icon } from '../icons/Icon';
 import { BoldText, TextSmall } from '../text/texts';
 import { styled } from '../theme/styled';
+import { useTheme } from '../theme/theme';
 
 export type BannerVariant = 'success' | 'warning' | 'danger';
 type Gutter = 'regular' | 'tight';
@@ -126,6 +127,7 @@ export function Banner({
 /** Closes for as long as the screen stays; it comes back with the screen. */
 export function DismissableBanner(props: BannerProps) {
   const [isDismissed, setDismissed] = useState(false);
+  const { text } = useTheme();
   if (isDismissed) return null;
   return (
     <Banner
@@ -134,7 +136,7 @@ export function DismissableBanner(props: BannerProps) {
         <Icon
           name="close"
           size={12}
-          type="primary"
+          color={text.primary}
           accessibilityLabel="Close"
           onPress={() => setDismissed(true)}
         />

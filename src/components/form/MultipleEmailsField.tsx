@@ -43,10 +43,16 @@ export function MultipleEmailsField({
   latest.current = { typed: inputValue, onAddEmail };
   const refused = useRef<string>(undefined);
   const typedBeforeKey = useRef(inputValue);
+  // On iOS a Backspace right after an address is often meant for the separator, which is gone by then.
+  const isBackspaceSkipped = useRef(false);
+  const skipBackspace = () => {
+    isBackspaceSkipped.current = Platform.OS === 'ios';
+  };
 
   const confirm = () => {
     const { typed } = latest.current;
     if (typed === '') {
+      skipBackspace();
       input.current?.blur();
       return;
     }
@@ -57,6 +63,7 @@ export function MultipleEmailsField({
       refused.current = undefined;
       latest.current.typed = '';
       typedBeforeKey.current = '';
+      skipBackspace();
     } else input.current?.focus();
   };
   const latestConfirm = useRef(confirm);
@@ -81,7 +88,9 @@ export function MultipleEmailsField({
     const before = Platform.OS === 'android' ? typedBeforeKey.current : latest.current.typed;
     typedBeforeKey.current = latest.current.typed;
     const last = emails.at(-1);
-    if (key === 'Backspace' && before === '' && last) setSelected(last);
+    const isSkipped = isBackspaceSkipped.current;
+    isBackspaceSkipped.current = false;
+    if (key === 'Backspace' && !isSkipped && before === '' && last) setSelected(last);
     // Browsers keep spaces out of an e-mail input's text, so the key itself has to tell.
     if (key === ' ' && Platform.OS === 'web') confirm();
   };

@@ -1,8 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
-import { BackHandler, Pressable, StyleSheet, Text } from 'react-native';
+import { BackHandler, Pressable, StyleSheet } from 'react-native';
 import { ModalManager } from '../../components/modals';
 import { redesignNavigationIconsMap } from '../../components/icons';
+import { Text } from '../../components/text';
 import { AppTheme } from '../../components/theme';
 import { appMessages } from '../../i18n/messages/appMessages';
 import { clientMessages } from '../../i18n/messages/clientMessages';

@@ -1,8 +1,9 @@
-import { Text as PlainText, View } from 'react-native';
+import { View } from 'react-native';
 import { Colors } from '../../assets/theme/palettes';
 import { Touchable } from '../../components/buttons';
 import { Row, Section } from '../../components/containers';
 import { BaseImage } from '../../components/modals';
+import { Text } from '../../components/text';
 import { styled } from '../../components/theme';
 
 export const PaddedSection = styled(Section, { padding: 8 });
@@ -32,7 +33,7 @@ export const PaymentsBottomWarningSection = styled(Touchable, {
   paddingVertical: 8,
   width: '100%',
 });
-export const PaymentsBottomWarningText = styled(PlainText, {
+export const PaymentsBottomWarningText = styled(Text, {
   color: '#374151',
   fontSize: 14,
   lineHeight: 18,
@@ -70,7 +71,7 @@ export const PaymentsOnboardingBaseModalImage = styled(BaseImage, { maxHeight: 1
 // Payment methods
 
 export const PaymentMethodDetails = styled(Section, { marginHorizontal: 6, marginVertical: 6 });
-export const PaymentMethodSelectorBaseText = styled(PlainText, {
+export const PaymentMethodSelectorBaseText = styled(Text, {
   color: Colors.grey._600,
   fontSize: 14,
   lineHeight: 21,

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { TailwindColors } from '../../assets/theme/palettes';
+import { Colors, TailwindColors } from '../../assets/theme/palettes';
 import type { FormState } from '../../components/form';
 import { ColorText } from '../../components/text';
 import { Env } from '../../config/env';
@@ -20,7 +20,7 @@ export function AccountConsent({ form, inverse }: Props) {
   const intl = useIntl();
   const [isChecked, setIsChecked] = useState(false);
   const [isExpanded, setIsExpanded] = useState(false);
-  const color = inverse ? TailwindColors.grey._500 : TailwindColors.grey._0;
+  const color = inverse ? Colors.slate._600 : TailwindColors.grey._0;
   const toggle = () => {
     form.setFieldValue('accountConsent', !isChecked);
     setIsChecked(!isChecked);

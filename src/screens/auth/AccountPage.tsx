@@ -1,17 +1,30 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { RoundedButton } from '../../components/buttons';
-import { ScreenScrollView, WhiteSafeArea } from '../../components/containers';
+import { ScreenScrollView, StatusBar, WhiteSafeArea } from '../../components/containers';
 import { InverseText } from '../../components/text';
-import { Colors } from '../../components/theme';
+import { AppTheme, Colors } from '../../components/theme';
 import { OnboardingHeader } from '../onboarding/OnboardingHeader';
 
-type Props = { label: string; title: string; onBack: () => void; children: ReactNode };
+type Props = {
+  label: string;
+  title: string;
+  onBack: () => void;
+  /** The arrow unless given. */
+  backIcon?: ReactNode;
+  children: ReactNode;
+};
 
 /** The white page of the login, sign-up and reset forms. */
-export const AccountPage = ({ label, title, onBack, children }: Props) => (
-  <WhiteSafeArea style={styles.fill} accessibilityLabel={label} testID={label}>
-    <OnboardingHeader withContainer title={title} onBack={onBack} />
+export const AccountPage = ({ label, title, onBack, backIcon, children }: Props) => (
+  <WhiteSafeArea
+    edges={['left', 'right', 'bottom']}
+    style={styles.fill}
+    accessibilityLabel={label}
+    testID={label}
+  >
+    <StatusBar barStyle="light-content" backgroundColor={AppTheme.colorPrimary} />
+    <OnboardingHeader withContainer title={title} onBack={onBack} backButtonIcon={backIcon} />
     <ScreenScrollView style={styles.white} contentContainerStyle={styles.content}>
       <View style={styles.column}>{children}</View>
     </ScreenScrollView>

@@ -6,6 +6,7 @@ import { isNetworkError, isRequestTimedOutError } from '../../backend/errors';
 import { alertError } from '../../components/alerts';
 import { Touchable } from '../../components/buttons';
 import { OnboardingInputField, unwatched, useForm } from '../../components/form';
+import { CancelIcon } from '../../components/icons';
 import { LinkText, Text } from '../../components/text';
 import { titleize } from '../../components/values';
 import { networkFailureText } from '../../diagnostics/failureText';
@@ -103,6 +104,7 @@ export const LoginV2Screen = observer(
         label="Login Screen"
         title={intl.formatMessage(onboardingMessages.loginToFennimar)}
         onBack={goBack}
+        backIcon={authStore.isAuthenticated ? <CancelIcon /> : undefined}
       >
         {action === 'session-expired' ? (
           <View style={styles.banner} role="status">

@@ -56,6 +56,7 @@ export function TemplateStyleScreen({
                 themeTemplate={selectedTemplate}
                 themeColor={selectedColor}
                 scale={scale}
+                isNested
               />
             </View>
           </View>

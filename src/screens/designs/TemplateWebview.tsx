@@ -15,6 +15,7 @@ interface Props {
   themeColor?: string;
   scale?: number;
   logoUrl?: string;
+  isNested?: boolean;
   /** The page can be seen. */
   onShown?: () => void;
 }
@@ -24,7 +25,7 @@ interface PageProps extends Props {
 }
 
 const TemplatePage = observer((props: PageProps) => {
-  const { themeTemplate, themeColor, scale, logoUrl, onShown, draw } = props;
+  const { themeTemplate, themeColor, scale, logoUrl, isNested, onShown, draw } = props;
   const { locale, currency } = localeStore;
   const [shownPage, setShownPage] = useState('');
   const html = useMemo(
@@ -43,6 +44,7 @@ const TemplatePage = observer((props: PageProps) => {
     <View style={styles.fill}>
       <Html
         html={html}
+        isNested={isNested}
         accessibilityLabel={staticIntl.formatMessage(invoiceMessages.preview)}
         isScaledByPage={scale !== undefined}
         testID="templateStylePreviewWebView"

@@ -111,7 +111,7 @@ const ExpenseRow = observer(function ExpenseRow({
       centerRight
       right={
         isReading ? (
-          <Spinner color={styles.reading.color} />
+          <Spinner color={styles.reading.color} testID="expense-processing-indicator" />
         ) : (
           <>
             {failure ? null : <Text>{formatCurrency(totalAmount)}</Text>}

@@ -9,6 +9,7 @@ import { Icon } from '../../components/icons';
 import { Row, Section, StrongRowText } from '../../components/rows';
 import { succeeds } from '../../components/succeeds';
 import { SecondaryText, Text } from '../../components/text';
+import { useTheme } from '../../components/theme';
 import { Env } from '../../config/env';
 import { settingsMessages } from '../../i18n/messages';
 import { staticIntl } from '../../i18n/staticIntl';
@@ -65,6 +66,7 @@ function useHasLegacyData(): boolean {
 export function AboutScreen() {
   const intl = useIntl();
   const text = intl.formatMessage;
+  const { strong } = useTheme().sectionCards.row;
   const [syncData] = useState(getSyncData);
   const { isFetching, errors, ask } = useSyncStatus();
   const hasLegacyData = useHasLegacyData();
@@ -105,7 +107,7 @@ export function AboutScreen() {
               isFetching ? (
                 <StrongRowText>{`${text(settingsMessages.fetching)}...`}</StrongRowText>
               ) : hasSucceeded ? (
-                <Icon name="logo" size={20} type="inverse" />
+                <Icon name="logo" size={20} color={strong.color} />
               ) : undefined
             }
           />

@@ -7,6 +7,7 @@ import { saveBase64ToPng } from '../../../backend/photoFiles';
 import { getInvoiceByRemoteIdFromParse } from '../../../backend/session';
 import { alertError, showAlert } from '../../../components/alerts';
 import { Button } from '../../../components/buttons';
+import { StatusBar } from '../../../components/containers';
 import { PhotoImage } from '../../../components/photos';
 import { HorizontalSeparator, VerticalSeparator } from '../../../components/rows';
 import { PlaceholderText, Text } from '../../../components/text';
@@ -167,7 +168,11 @@ export function InvoiceSignatureScreen({ navigation, route: { params } }: Props)
   ];
 
   return (
-    <SafeAreaView style={[styles.screen, { backgroundColor: theme.background.white }]}>
+    <SafeAreaView
+      edges={['left', 'right', 'bottom']}
+      style={[styles.screen, { backgroundColor: theme.background.white }]}
+    >
+      <StatusBar barStyle="light-content" backgroundColor={theme.colorPrimary} />
       {isShowingStored ? (
         <View style={styles.picture}>
           <PhotoImage

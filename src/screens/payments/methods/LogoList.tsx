@@ -1,5 +1,6 @@
 import { type ReactElement, useEffect, useState } from 'react';
-import { Text as PlainText, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Text } from '../../../components/text';
 import { loadPaymentMethodsLogos } from '../../../payments/kit/methodLogos';
 
 interface LogoListProps {
@@ -42,7 +43,7 @@ export function LogoListComponent({ logos, size }: LogoListProps) {
       {drawn.slice(0, fitting)}
       {logos.length > fitting ? (
         <View testID="more-logos" style={[styles.more, size]}>
-          <PlainText style={styles.count}>+{logos.length - fitting}</PlainText>
+          <Text style={styles.count}>+{logos.length - fitting}</Text>
         </View>
       ) : null}
     </View>
