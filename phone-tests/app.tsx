@@ -27,6 +27,8 @@ interface Phone {
   /** What web views have been given. */
   pages: unknown[];
   offline: boolean;
+  /** The notice whose tap opens the app. */
+  tapped?: { notification: { request: object } };
   /** Method, address and status of each request so far. */
   requests: string[];
   fetch: typeof fetch;

@@ -508,7 +508,7 @@ module.exports = {
       ExpoIntentLauncher: makeModule({ startActivity: native('Intent.start', { resultCode: 0 }) }),
     }),
     ExpoNotificationsEmitter: makeModule({
-      getLastNotificationResponse: () => null,
+      getLastNotificationResponse: () => phone.tapped ?? null,
       clearLastNotificationResponse() {},
     }),
     ExpoNotificationChannelManager: makeModule({

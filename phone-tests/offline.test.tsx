@@ -12,11 +12,12 @@ import {
   stored,
   tap,
   tapId,
+  texts,
   until,
   written,
 } from './app';
 
-it('opens signed in without a network, and sends later what was written there', async () => {
+it('opens signed in without a network, where a tapped notice leads to, and sends later what was written there', async () => {
   const user = await newUser();
   await start();
   await logIn(user);
@@ -34,6 +35,15 @@ it('opens signed in without a network, and sends later what was written there', 
   await until(() => labelled('INV0001'), 'the invoice');
   expect(phone.alerts).toEqual([]);
 
+  const [invoice] = require('../src/models/documents/queries').getAllDocs();
+  const data = { notificationKind: '1400', remoteId: invoice.remoteId, docType: invoice.docType };
+  phone.tapped = { notification: { request: { identifier: 'x', content: { data } } } };
+  await restart();
+  await until(
+    () => texts().some(text => text.startsWith('Your invoice history')),
+    'the history of the invoice',
+  );
+  phone.tapped = undefined;
   await restart();
   await until(() => written('INV0001'), 'the invoice after another start');
   phone.offline = false;
