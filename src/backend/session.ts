@@ -71,9 +71,13 @@ async function signOutOfServices(): Promise<void> {
 
 /** Switches the backend client's user and keeps the token; the empty token signs out. */
 export async function setSessionToken(token: string): Promise<void> {
+  // First, or an app that ends meanwhile believes to be signed in for good, while the client has nobody to ask as.
+  if (!token) {
+    await storeSessionToken(token);
+    return signOutOfServices();
+  }
   try {
-    if (token) await withTimeout(Parse.User.become(token), COVERED_CALL);
-    else await signOutOfServices();
+    await withTimeout(Parse.User.become(token), COVERED_CALL);
   } finally {
     await storeSessionToken(token);
   }
@@ -96,10 +100,11 @@ function report(step: string) {
 
 async function runExpiry(): Promise<void> {
   await Promise.resolve().then(cancelNotifications).catch(report('notifications'));
+  // Before the token goes, so that the next start leads to the login in any case.
+  await markSessionExpired().catch(report('marker'));
   await logout().catch(report('sign-out'));
   // Even if signing out failed half-way, this device must ask for a login from now on.
   await storeSessionToken('').catch(report('token'));
-  await markSessionExpired().catch(report('marker'));
 
   const { loginEmail } = getSessionState();
   if (loginEmail) {
