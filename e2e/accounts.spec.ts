@@ -70,6 +70,14 @@ test('addresses, reload and the back button work as in any web page', async ({ p
   await page.getByTestId('moreTabBar').click();
   await page.goBack();
   await expect(page.getByTestId('moreTabBarNavigationClientsButton')).toBeHidden();
+  // Only the dialog closes, not the document under it.
+  await page.getByTestId('New invoice').click();
+  await page.getByText('Learn more').first().click();
+  await expect(page.getByRole('dialog')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(page.getByTestId('invoiceBackButton')).toBeVisible();
+  await page.goBack();
   await page.getByTestId('moreTabBar').click();
   await page.getByTestId('moreTabBarNavigationClientsButton').click();
   await expect(page).toHaveURL(/\/clients$/);

@@ -67,7 +67,9 @@ function goBack(): void {
     // Like the phone's back key: the guide is shown only once.
     rise();
   } else if (isDialogOpen()) {
-    document.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
+    document.dispatchEvent(
+      new KeyboardEvent('keydown', { key: 'Escape', bubbles: true, cancelable: true }),
+    );
     rise();
   } else if (navigator.canGoBack()) {
     rise();

@@ -120,7 +120,10 @@ function useCloseKeys(isActive: boolean, onClose: () => void) {
       });
     }
     const onKeyDown = (event: KeyboardEvent) => {
-      if (event.key === 'Escape') latest.current();
+      if (event.key !== 'Escape') return;
+      // The screen would leave too.
+      event.preventDefault();
+      latest.current();
     };
     document.addEventListener('keydown', onKeyDown);
     return () => document.removeEventListener('keydown', onKeyDown);
