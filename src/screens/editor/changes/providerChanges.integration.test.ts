@@ -130,6 +130,15 @@ it.each<Case>([
     offered: ['paypal'],
   },
   {
+    name: 'Stripe off by mistake and on again, neither of which could be sent',
+    async press({ inDocument }) {
+      await backend.addRule({ path: '/documents/', status: 503, times: 2 });
+      inDocument('stripe', false);
+      inDocument('stripe', true);
+    },
+    offered: ['stripe', 'paypal'],
+  },
+  {
     name: 'PayPal off in the settings, Stripe in the invoice, PayPal on again',
     async press({ inDocument, inSettings }) {
       await inSettings('paypal', false);
