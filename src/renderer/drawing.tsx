@@ -9,7 +9,7 @@ import {
   type PartialTheme,
   type RendererTheme,
 } from './theme/defaultTheme';
-import type { ViewType } from './viewTypes';
+import { ViewType } from './viewTypes';
 
 export interface PaymentsQRCode {
   /** Address of the document's online payment page */
@@ -72,6 +72,12 @@ export const useLocaleCode = () => useDrawing().localeCode;
 export const useCurrencyCode = () => useDrawing().currencyCode;
 export const usePaymentsQRCode = () => useDrawing().paymentsQRCode;
 export const useViewType = () => useDrawing().viewType;
+
+/** Whether the page is shown in windows of any size, and can't rearrange itself there. */
+export function useIsInWindow(): boolean {
+  const viewType = useViewType();
+  return viewType === ViewType.PUBLIC || viewType === ViewType.EMBEDDED;
+}
 
 /** Whether the window is narrower than that: designs then arrange their pieces differently. */
 export const useNarrowerThan = (width: number) =>

@@ -1,7 +1,6 @@
 import type { ComponentType } from 'react';
-import { DrawingProvider, useStyleSheet, useViewType } from '../drawing';
+import { DrawingProvider, useIsInWindow, useStyleSheet } from '../drawing';
 import type { Rules } from '../styles/styleSheet';
-import { ViewType } from '../viewTypes';
 
 const forms: readonly { windowWidth?: number; rules: Rules }[] = [
   {
@@ -33,8 +32,8 @@ const forms: readonly { windowWidth?: number; rules: Rules }[] = [
 export const inEachWindow = (Design: ComponentType) =>
   function DesignInEachWindow() {
     const sheet = useStyleSheet();
-    const viewType = useViewType();
-    if (viewType !== ViewType.PUBLIC && viewType !== ViewType.EMBEDDED) return <Design />;
+    const isInWindow = useIsInWindow();
+    if (!isInWindow) return <Design />;
     return forms.map(({ windowWidth, rules }) => (
       <div className={sheet.classFor(rules)} key={windowWidth ?? 'wide'}>
         <DrawingProvider windowWidth={windowWidth}>

@@ -1,5 +1,6 @@
 import { NON_BREAK_SPACE } from '../../domain/characters';
 import { type DecimalSource, ZERO } from '../../domain/decimal';
+import { useStyleSheet } from '../drawing';
 import { useIntlFormat } from './useIntlFormat';
 
 export type CurrencyAmountProps = {
@@ -14,7 +15,7 @@ export type CurrencyAmountProps = {
 // In these countries nobody writes the code beside the symbol.
 const neverPrefixed = new Set(['nok', 'myr', 'twd']);
 
-const LONGEST_WHOLE_AMOUNT = 14;
+const wholeAmounts = '[data-selector="currency-amount"]{white-space:nowrap;}';
 
 export function CurrencyAmount({
   amount = ZERO,
@@ -27,8 +28,7 @@ export function CurrencyAmount({
   const lowerPrefix = prefix?.toLowerCase() ?? '';
   const isPrefixed =
     lowerPrefix && !neverPrefixed.has(lowerPrefix) && !text.toLowerCase().includes(lowerPrefix);
-  // Where a long amount is too wide for its place, its code goes on a line of its own.
-  const code = text.length > LONGEST_WHOLE_AMOUNT ? (/^[A-Z]{3}/.exec(text)?.[0] ?? '') : '';
+  useStyleSheet().addGlobal(wholeAmounts);
   return (
     <>
       {isPrefixed ? (
@@ -38,11 +38,7 @@ export function CurrencyAmount({
         </span>
       ) : null}
       {negative ? <span>-</span> : null}
-      <span data-selector="currency-amount">
-        {code}
-        {code ? <wbr /> : null}
-        {text.slice(code.length)}
-      </span>
+      <span data-selector="currency-amount">{text}</span>
       {suffix ? <span style={{ position: 'absolute' }}>{suffix}</span> : null}
     </>
   );

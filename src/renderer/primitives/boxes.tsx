@@ -54,6 +54,7 @@ export function Divider({
         ],
         [breakpoints.sm, `margin:${spacing.large} 0;`],
         [breakpoints.md, `margin:${spacing.medium} 0;`],
+        ['@media print', `margin:${spacing.small} 0;`],
       ]}
       {...props}
     />
@@ -65,6 +66,7 @@ const useSpacerRules = themed(({ spacing, media }) => [
   ['', `margin:${spacing.xxLarge} 0;`],
   [media.medium, `margin:${spacing.large} 0;`],
   [media.small, `margin:${spacing.medium} 0;`],
+  ['@media print', `margin:${spacing.small} 0;`],
 ]);
 export const SectionSpacer = (props: BoxProps) => (
   <Styled as="div" own={useSpacerRules()} {...props} />

@@ -1,13 +1,12 @@
 import type { ReactNode } from 'react';
-import { useInvoice } from '../drawing';
-import { SectionSpacer } from '../primitives/boxes';
-import { isBlank } from '../primitives/isBlank';
 import { NonTaxableRemark } from './items/values';
 import { NotesBlock } from './NotesBlock';
 import { PaymentInfoSection } from './payment/PaymentInfoSection';
 import { PhotoGallery } from './photos';
 import { ReviewRequestLink } from './ReviewRequestLink';
 import { EstimateSignature, SignatureBlock } from './signatures';
+import { useStyleSheet } from '../drawing';
+import type { Rules } from '../styles/styleSheet';
 import type { SummaryLook } from './totals/summaryLook';
 import { TotalsSummary } from './totals/TotalsSummary';
 
@@ -16,8 +15,14 @@ import { TotalsSummary } from './totals/TotalsSummary';
 /** Designs on a ground of their own colour say which one can be read there. */
 type Ink = { color?: string };
 
+// Columns break where something stands before the break. Else one whose first lines have no room takes its
+// neighbour along to the next page.
+const startRules: Rules = [['@media print', 'height:1px;']];
+const ColumnStart = () => <div className={useStyleSheet().classFor(startRules)} />;
+
 export const PaymentGroup = ({ color }: Ink) => (
   <>
+    <ColumnStart />
     <NonTaxableRemark color={color} />
     <PaymentInfoSection foregroundColor={color} />
   </>
@@ -25,6 +30,7 @@ export const PaymentGroup = ({ color }: Ink) => (
 
 export const TotalsGroup = ({ look }: { look: SummaryLook }) => (
   <>
+    <ColumnStart />
     <TotalsSummary look={look} />
     <SignatureBlock />
     <EstimateSignature />
@@ -39,13 +45,7 @@ type ClosingProps = Ink & {
 export const ClosingGroup = ({ color, rule }: ClosingProps) => (
   <>
     <ReviewRequestLink color={color} />
-    {isBlank(useInvoice().notes) ? null : (
-      <>
-        {rule}
-        <SectionSpacer />
-        <NotesBlock />
-      </>
-    )}
+    <NotesBlock rule={rule} />
     <PhotoGallery />
   </>
 );

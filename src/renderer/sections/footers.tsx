@@ -4,7 +4,7 @@ import { BoxComponent } from '../primitives/boxes';
 import { cssString, inPrintingBrowsers } from '../styles/styleSheet';
 
 /** The closing words; only documents that are to look pretty have them. */
-function useThankYou(): string {
+export function useThankYou(): string {
   const { getLabel, labels } = useLabels();
   return useInvoice().meta.pretty === true ? getLabel(labels.thanksForBusiness) : '';
 }

@@ -2,7 +2,8 @@ import { BoxComponent, Divider } from '../../primitives/boxes';
 import { ReverseColumnToRowStack } from '../../primitives/stacks';
 import { ClosingGroup, PaymentGroup, TotalsGroup } from '../../sections/body';
 import type { SummaryLook } from '../../sections/totals/summaryLook';
-import type { BoxProps } from '../../styles/Styled';
+import { type BoxProps, Styled } from '../../styles/Styled';
+import type { Rules } from '../../styles/styleSheet';
 import type { Breakpoint } from '../../theme/defaultTheme';
 
 type Props = Omit<BoxProps, 'color'> & {
@@ -16,6 +17,9 @@ type Props = Omit<BoxProps, 'color'> & {
   totals?: BoxProps;
   notesRule?: { color: string; width: string };
 };
+
+// Without room for it, browsers move both columns to the next page instead of breaking them.
+const noMarginBelow: Rules = [['@media print', 'margin-bottom:0;']];
 
 /** What follows the items: how to pay beside the totals, then the rest across the page. */
 export const ColumnsBody = ({
@@ -33,9 +37,9 @@ export const ColumnsBody = ({
       <BoxComponent flex={1} minWidth="0" pr={{ [breakpoint]: '0.9375rem' }} {...payment}>
         <PaymentGroup color={color} />
       </BoxComponent>
-      <BoxComponent flex={1} {...totals}>
+      <Styled as="div" own={noMarginBelow} flex={1} {...totals}>
         <TotalsGroup look={look} />
-      </BoxComponent>
+      </Styled>
     </ReverseColumnToRowStack>
     <ClosingGroup
       color={color}

@@ -1,4 +1,4 @@
-import { useInvoice, useNarrowerThan, useStyleSheet, useTheme } from '../../drawing';
+import { useInvoice, useIsInWindow, useNarrowerThan, useStyleSheet, useTheme } from '../../drawing';
 import { BoxComponent } from '../../primitives/boxes';
 import { BoldLabel } from '../../primitives/headings';
 import { StackComponent } from '../../primitives/stacks';
@@ -8,12 +8,13 @@ import {
   isKeptOnOnePage,
   useDescriptionLabel,
   useItemColumns,
-  useLongestTexts,
 } from '../../sections/items/columns';
+import { type FigureSizes, type ItemRoom, useFigureSizes } from '../../sections/items/figureSizes';
 import { ItemFigures } from '../../sections/items/ItemFigures';
 import { ItemDescription } from '../../sections/items/values';
 import type { BoxProps } from '../../styles/Styled';
 import type { Rules } from '../../styles/styleSheet';
+import { wholeOnEachPage } from './pages';
 
 export interface ItemsLook {
   header: BoxProps;
@@ -23,40 +24,39 @@ export interface ItemsLook {
   row: (place: { isSecond: boolean; isLast: boolean }) => BoxProps;
 }
 
-/** In rem; a column grows with its longest figure or word, so that none is broken. */
-const columnSizes: Record<ItemColumnName, { gap: number; width: number }> = {
-  rate: { gap: 0.625, width: 5.625 },
-  quantity: { gap: 0.625, width: 3.75 },
-  discount: { gap: 1.25, width: 6.25 },
-  tax: { gap: 1.25, width: 3.75 },
-  amount: { gap: 1.25, width: 6.25 },
+/** Between the paddings of an A4 page and of the boxes on it. */
+const room: ItemRoom = {
+  width: 42.5,
+  columns: {
+    rate: { gap: 0.625, width: 5.625 },
+    quantity: { gap: 0.625, width: 3.75 },
+    discount: { gap: 1.25, width: 6.25 },
+    tax: { gap: 1.25, width: 3.75 },
+    amount: { gap: 1.25, width: 6.25 },
+  },
 };
-const SIGN_WIDTH = 0.5;
+/** The same in the smallest window that shows columns, of a tablet or beside others. */
+const ROOM_IN_SMALL_WINDOW = 29.5;
 
-const wide = 'flex:8;min-width:0;word-break:break-word;overflow-wrap:break-word;';
+const wide = 'flex:1;min-width:0;word-break:break-word;overflow-wrap:break-word;';
 const descriptionLabel: Rules = [['', wide]];
 const description: Rules = [['', `display:flex;flex-direction:column;${wide}`]];
 
-function useColumnRules(columns: readonly ItemColumn[]): Map<ItemColumnName, Rules> {
-  const longest = useLongestTexts();
-  return new Map(
-    columns.map(({ name, label }) => {
-      const { gap, width } = columnSizes[name];
-      const longestWord = Math.max(...label.split(/\s/).map(word => word.length));
-      const signs = Math.max(longest[name], longestWord);
-      const basis = Math.max(width, gap + signs * SIGN_WIDTH);
-      return [
-        name,
+const columnRules = ({ fontSize, columns }: FigureSizes) =>
+  new Map(
+    [...columns].map(([name, { width, gap }]): [ItemColumnName, Rules] => [
+      name,
+      [
         [
-          [
-            '',
-            `flex:0 1 ${basis}rem;min-width:${width}rem;box-sizing:border-box;padding-left:${gap}rem;text-align:right;overflow-wrap:break-word;`,
-          ],
+          '',
+          `flex:0 0 ${width}em;box-sizing:border-box;padding-left:${gap}em;font-size:${fontSize}rem;text-align:right;white-space:nowrap;`,
         ],
-      ];
-    }),
+      ],
+    ]),
   );
-}
+
+/** Labels get smaller with the figures below them. */
+const besideFigures = { fontSize: 'min(0.75rem,0.857em)' };
 
 // Paper repeats the labels on every page, as browsers do for the header of a table.
 const printedAsTable: Rules = [['@media print', 'display:table;table-layout:fixed;width:100%;']];
@@ -67,22 +67,30 @@ const printedAsBody: Rules = [['@media print', 'display:table-row-group;']];
 export function ItemBoxes({ look }: { look: ItemsLook }) {
   const { items } = useInvoice();
   const sheet = useStyleSheet();
-  const { breakpoints, font } = useTheme();
+  const { breakpoints, font, media } = useTheme();
   const isNarrow = useNarrowerThan(650);
   const columns = useItemColumns();
-  const rules = useColumnRules(columns);
-  const classOf = ({ name }: ItemColumn) => sheet.classFor(rules.get(name) ?? []);
+  const sizes = useFigureSizes(columns, room);
+  const rules = columnRules(sizes);
+  const isCrowded = useIsInWindow() && sizes.width > ROOM_IN_SMALL_WINDOW;
+  const inSmallWindows = (display: string): Rules =>
+    isCrowded ? [[media.medium, `display:${display};`]] : [];
+  const classOf = ({ name }: ItemColumn) =>
+    sheet.classFor([...(rules.get(name) ?? []), ...inSmallWindows('none')]);
   const labelClassOf = ({ name }: ItemColumn) =>
     sheet.classFor([
       ...(rules.get(name) ?? []),
+      ['', 'white-space:normal;overflow-wrap:break-word;'],
       ...(name === 'amount'
         ? []
         : ([
             [breakpoints.base, 'display:none;'],
             [breakpoints.md, 'display:block;'],
+            ...inSmallWindows('none'),
           ] as const)),
     ]);
   const descriptionClass = sheet.classFor(description);
+  const figuresClass = sheet.classFor([['', 'display:none;'], ...inSmallWindows('block')]);
   return (
     <div className={sheet.classFor(printedAsTable)}>
       <div className={sheet.classFor(printedAsHeader)}>
@@ -92,7 +100,9 @@ export function ItemBoxes({ look }: { look: ItemsLook }) {
           </div>
           {columns.map(column => (
             <div className={labelClassOf(column)} key={column.name}>
-              <BoldLabel color={look.labelColor}>{column.label}</BoldLabel>
+              <BoldLabel color={look.labelColor} style={besideFigures}>
+                {column.label}
+              </BoldLabel>
             </div>
           ))}
         </StackComponent>
@@ -103,7 +113,7 @@ export function ItemBoxes({ look }: { look: ItemsLook }) {
             <StackComponent
               key={item.remoteId || index}
               fontSize={isNarrow ? font.size.small : undefined}
-              style={isKeptOnOnePage(item) ? { breakInside: 'avoid' } : undefined}
+              style={isKeptOnOnePage(item) ? { breakInside: 'avoid' } : wholeOnEachPage}
               {...look.row({ isSecond: index % 2 === 1, isLast: index === items.length - 1 })}
             >
               <div className={descriptionClass}>
@@ -112,11 +122,18 @@ export function ItemBoxes({ look }: { look: ItemsLook }) {
               {isNarrow ? (
                 <ItemFigures item={item} />
               ) : (
-                columns.map(column => (
-                  <div className={classOf(column)} key={column.name}>
-                    <column.Value item={item} />
-                  </div>
-                ))
+                <>
+                  {columns.map(column => (
+                    <div className={classOf(column)} key={column.name}>
+                      <column.Value item={item} isUnitBelow={sizes.isUnitBelow} />
+                    </div>
+                  ))}
+                  {isCrowded ? (
+                    <div className={figuresClass}>
+                      <ItemFigures item={item} />
+                    </div>
+                  ) : null}
+                </>
               )}
             </StackComponent>
           ))}

@@ -75,7 +75,7 @@ export function boxedSummary(theme: RendererTheme, look: BoxedLook): SummaryLook
       ...(look.cell?.(row, 'label') ?? []),
     ],
     valueCell: row => [
-      ['', `padding:${spacing.xxSmall} 0.625rem ${spacing.xxSmall} 0;text-align:right;width:65%;`],
+      ['', `padding:${spacing.xxSmall} 0.625rem ${spacing.xxSmall} 0;text-align:right;width:1%;`],
       ...(look.cell?.(row, 'value') ?? []),
     ],
     mainSize: 'large',

@@ -100,7 +100,7 @@ function WaveHeaderBand({ backgroundColor, color }: BannerProps) {
             flexShrink={0}
             lineHeight={0}
             margin={{ base: '0', sm: '0rem 1.125rem 0 0' }}
-            border="5px solid #ffffff"
+            padding="5px"
             background="#ffffff"
           >
             <LogoPicture document={document} />

@@ -56,7 +56,7 @@ export function ItemFigures({ item }: { item: CalculationItem }) {
             </Row>
             <Row rules={plain}>
               {`${NON_BREAK_SPACE}×${NON_BREAK_SPACE}`}
-              <QuantityText value={bigQuantity(item.quantity ?? 1)} />
+              <QuantityText value={bigQuantity(item.quantity ?? 1)} suffix={item.unit} />
             </Row>
           </>
         ) : null}

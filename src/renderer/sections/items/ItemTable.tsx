@@ -12,8 +12,8 @@ import {
   isKeptOnOnePage,
   useDescriptionLabel,
   useItemColumns,
-  useLongestTexts,
 } from './columns';
+import { useFigureSizes } from './figureSizes';
 import { ItemFigures } from './ItemFigures';
 import { ItemDescription } from './values';
 
@@ -38,7 +38,10 @@ export const useRow = themed(({ colors }) => [
 
 type CellProps = {
   width?: string;
+  minWidth?: string;
   maxWidth?: string;
+  /** In rem */
+  fontSize?: number;
   nowrap?: boolean;
   /** Keeps the cell on one printed page. */
   whole?: boolean;
@@ -46,10 +49,20 @@ type CellProps = {
   children?: ReactNode;
 };
 
-export function Cell({ width = 'inherit', maxWidth, nowrap, whole, ...props }: CellProps) {
+export function Cell({
+  width = 'inherit',
+  minWidth,
+  maxWidth,
+  fontSize,
+  nowrap,
+  whole,
+  ...props
+}: CellProps) {
   const { spacing, media } = useTheme();
   const own = [
     `vertical-align:top;text-align:right;padding:${spacing.small} 0 ${spacing.small} ${spacing.medium};width:${width};`,
+    minWidth ? `min-width:${minWidth};` : '',
+    fontSize ? `font-size:${fontSize}rem;` : '',
     maxWidth ? `max-width:${maxWidth};` : '',
     nowrap ? 'white-space:nowrap;' : '',
     whole === undefined ? '' : `break-inside:${whole ? 'avoid!important' : 'auto'};`,
@@ -135,8 +148,8 @@ export const MediumItemTable = () => (
   />
 );
 
-/** In signs of all columns; where there are more, units and currency codes go below their figures. */
-const ROOM_FOR_FIGURES = 55;
+/** Between the margins of an A4 page */
+const room = { width: 43 };
 
 /** In percent of the table; the description has the rest. */
 const widths: { [column in ItemColumnName]?: number } = { quantity: 8, amount: 12 };
@@ -144,20 +157,24 @@ const widthOf = ({ name }: ItemColumn) => widths[name] ?? 10;
 
 export function LargeItemTable() {
   const columns = useItemColumns();
-  const longest = useLongestTexts();
-  const isTight = columns.reduce((sum, { name }) => sum + longest[name], 0) > ROOM_FOR_FIGURES;
+  const { fontSize, description, isUnitBelow } = useFigureSizes(columns, room);
   const rest = columns.reduce((width, column) => width - widthOf(column), 100);
   return (
     <Table
       columns={columns}
       row={item => (
         <>
-          <Cell width={`${Math.min(rest, 64)}%`} maxWidth="49ch" whole={isKeptOnOnePage(item)}>
+          <Cell
+            width={`${Math.min(rest, 64)}%`}
+            minWidth={`${description}rem`}
+            maxWidth="49ch"
+            whole={isKeptOnOnePage(item)}
+          >
             <ItemDescription item={item} />
           </Cell>
           {columns.map(column => (
-            <Cell nowrap={!isTight} width={`${widthOf(column)}%`} key={column.name}>
-              <column.Value item={item} />
+            <Cell nowrap fontSize={fontSize} width={`${widthOf(column)}%`} key={column.name}>
+              <column.Value item={item} isUnitBelow={isUnitBelow} />
             </Cell>
           ))}
         </>

@@ -1,9 +1,7 @@
 import type { ComponentType } from 'react';
 import { bigQuantity, bigRate } from '../../../domain/decimal';
-import { getItemDiscount, getItemTax, getItemTotal } from '../../../domain/calculation';
 import type { CalculationItem } from '../../../domain/universalInvoice';
 import { useInvoice } from '../../drawing';
-import { useIntlFormat } from '../../fields/useIntlFormat';
 import { useLabels } from '../../labels';
 import { hasItemDiscounts, hasItemTaxColumn, isQuantityRateShown } from './itemTests';
 import {
@@ -15,12 +13,16 @@ import {
   useItemTaxLabel,
 } from './values';
 
-type ItemProps = { item: CalculationItem };
+type ItemProps = { item: CalculationItem; isUnitBelow?: boolean };
 
 const values = {
   rate: ({ item }: ItemProps) => <RateAmount value={bigRate(item.rate ?? 0)} />,
-  quantity: ({ item }: ItemProps) => (
-    <QuantityText value={bigQuantity(item.quantity ?? 1)} suffix={item.unit} />
+  quantity: ({ item, isUnitBelow }: ItemProps) => (
+    <QuantityText
+      value={bigQuantity(item.quantity ?? 1)}
+      suffix={item.unit}
+      isSuffixBelow={isUnitBelow}
+    />
   ),
   discount: ItemDiscount,
   tax: ItemTax,
@@ -58,30 +60,6 @@ export function useItemColumns(): ItemColumn[] {
     { name: 'tax' as const, label: taxLabel, isShown: hasItemTaxColumn(invoice) },
     { name: 'amount' as const, label: getLabel(items.amount), isShown: true },
   ].flatMap(({ name, label, isShown }) => (isShown ? [{ name, label, Value: values[name] }] : []));
-}
-
-/** How many signs the longest figure or word of each column has, so that none is broken. */
-export function useLongestTexts(): Record<ItemColumnName, number> {
-  const { items, setting } = useInvoice();
-  const { formatIntlCurrency, formatIntlNumber } = useIntlFormat();
-  const longest: Record<ItemColumnName, number> = {
-    rate: 0,
-    quantity: 0,
-    discount: 0,
-    tax: 0,
-    amount: 0,
-  };
-  const read = (name: ItemColumnName, text: string) => {
-    longest[name] = Math.max(longest[name], text.length);
-  };
-  for (const item of items) {
-    read('rate', formatIntlCurrency(bigRate(item.rate ?? 0), 3));
-    read('quantity', `${formatIntlNumber(bigQuantity(item.quantity ?? 1), 3)} ${item.unit ?? ''}`);
-    if (item.discountRate) read('discount', `-${formatIntlCurrency(getItemDiscount(item), 2)}`);
-    if (item.taxRate) read('tax', formatIntlCurrency(getItemTax(item, setting.taxInclusive), 2));
-    read('amount', formatIntlCurrency(getItemTotal(item), 2));
-  }
-  return longest;
 }
 
 const LONGEST_WHOLE_ITEM = 500;

@@ -30,16 +30,25 @@ export const RateAmount = ({ value, ...props }: CurrencyAmountProps & { value: D
   <CurrencyAmount amount={value} precision={3} {...props} />
 );
 
+const below = { display: 'block', whiteSpace: 'normal' } as const;
+
 export const QuantityText = ({
   value,
   suffix,
+  isSuffixBelow,
 }: {
   value: DecimalSource;
   suffix?: Maybe<string>;
+  isSuffixBelow?: boolean;
 }) => (
   <>
     <span data-selector="quantity">{useIntlFormat().formatIntlNumber(value, 3)}</span>
-    {suffix ? <span data-selector="suffix"> {suffix}</span> : null}
+    {suffix ? (
+      <span data-selector="suffix" style={isSuffixBelow ? below : undefined}>
+        {' '}
+        {suffix}
+      </span>
+    ) : null}
   </>
 );
 
@@ -47,7 +56,7 @@ type HintProps = { block?: boolean; color?: string; children: ReactNode; 'data-s
 
 export function HintText({ block, color, ...props }: HintProps) {
   const { colors, font } = useTheme();
-  const own = `display:${block ? 'block' : 'inline-block'};color:${color || colors.darkgray};font-size:${font.size.small};`;
+  const own = `display:${block ? 'block' : 'inline-block'};color:${color || colors.darkgray};font-size:min(${font.size.small},1em);`;
   return <Styled as="span" own={[['', own]]} {...props} />;
 }
 

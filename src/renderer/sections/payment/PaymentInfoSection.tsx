@@ -13,7 +13,7 @@ import { LabelledField } from '../../fields/LabelledField';
 import { useLabels } from '../../labels';
 import { isInvoicePayable } from '../../../domain/payability/paypal';
 import { isStripeInvoicePayable } from '../../../domain/payability/stripe';
-import { BreakBox } from '../../primitives/boxes';
+import { BreakBox, isKeptWhole } from '../../primitives/boxes';
 import { Header2 } from '../../primitives/headings';
 import { isBlank } from '../../primitives/isBlank';
 import { ListComponent, ListItemComponent } from '../../primitives/lists';
@@ -130,14 +130,22 @@ function PaymentInstructionsList() {
     { name: 'cheque', label: getLabel(cheque), value: paymentInstructions?.cheque },
     { name: 'other', label: getLabel(other), value: paymentInstructions?.other },
   ];
+  // A page that ended after empty entries would end with the title.
+  const first = fields.findIndex(({ value }) => !isBlank(value));
   const contents = [
     ...fields.map(({ label, value }) => (value ? `${value}\n${label}` : '')),
     paymentInstructions?.paypalEmail ?? '',
   ].join('\n');
   return (
     <PaymentInfoBox contents={contents}>
-      {fields.map(field => (
-        <ListItemComponent key={field.name}>
+      {fields.map((field, index) => (
+        <ListItemComponent
+          key={field.name}
+          style={{
+            breakInside: isKeptWhole(field.value ?? '') ? 'avoid' : undefined,
+            breakAfter: index < first ? 'avoid' : undefined,
+          }}
+        >
           <PaymentInstructionField {...field} />
         </ListItemComponent>
       ))}

@@ -77,15 +77,15 @@ function useShownFigures() {
 type GroupProps = {
   look: SummaryLook;
   name: SummaryGroup;
-  /** On paper, what was summed up stays with what it comes to. */
-  isKeptWithNext?: boolean;
+  /** May go on on the next page, between its rows. */
+  isLong?: boolean;
   children?: ReactNode;
 };
 
-const Group = ({ look, name, isKeptWithNext, children }: GroupProps) => (
+const Group = ({ look, name, isLong, children }: GroupProps) => (
   <tbody
     className={useStyleSheet().classFor(look.group(name))}
-    style={isKeptWithNext ? { breakInside: 'avoid', breakAfter: 'avoid' } : undefined}
+    style={isLong ? undefined : { breakInside: 'avoid' }}
   >
     {children}
   </tbody>
@@ -136,7 +136,7 @@ function FiguresGroup({ look }: { look: SummaryLook }) {
   ].filter(({ isShown }) => isShown);
   if (!rows.length) return null;
   return (
-    <Group look={look} name="figures" isKeptWithNext>
+    <Group look={look} name="figures">
       {rows.map(({ name, label, value }) => (
         <SummaryRow look={look} name={name} label={label} key={name}>
           {value}
@@ -158,7 +158,7 @@ export function TotalsSummary({ look }: { look: SummaryLook }) {
   return (
     <table className={tableClass}>
       <FiguresGroup look={look} />
-      <Group look={look} name="total" isKeptWithNext>
+      <Group look={look} name="total" isLong={completedPayments.length > 3}>
         <SummaryRow
           look={look}
           name="invoice-total"
@@ -192,7 +192,7 @@ export function TotalsSummary({ look }: { look: SummaryLook }) {
       </Group>
       {isForEstimate || !upcomingPayments.length ? null : (
         <>
-          <Group look={look} name="upcoming">
+          <Group look={look} name="upcoming" isLong={upcomingPayments.length > 3}>
             <SummaryRow
               look={look}
               name="upcoming-payments"
