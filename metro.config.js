@@ -10,6 +10,14 @@ config.resolver.assetExts.push('wasm');
 // Long lists that are read once, if ever, lie beside the app's code.
 config.resolver.assetExts.push('txt');
 
+// In the browser a module runs when something first uses it, not when the app starts: most are for screens that
+// nobody sees then. One that has to run at the start is called there, or imported for its effects alone.
+const { getTransformOptions } = config.transformer;
+config.transformer.getTransformOptions = async (entries, options, getDependencies) =>
+  options.platform === 'web'
+    ? { transform: { experimentalImportSupport: true, inlineRequires: true } }
+    : getTransformOptions(entries, options, getDependencies);
+
 // Only the record store on the main thread is used, never the library's own workers.
 const unusedWorkers = new Set(['sqlite3-worker1.mjs', 'sqlite3-opfs-async-proxy.js']);
 

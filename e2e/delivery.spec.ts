@@ -35,6 +35,10 @@ const notificationTexts = (page: Page) =>
     (Notification as unknown as typeof ShownNotification).all.map(({ body }) => body),
   );
 
+/** As after a look at another tab, which makes the app sync. */
+const comeBack = (page: Page) =>
+  page.evaluate(() => void document.dispatchEvent(new Event('visibilitychange')));
+
 const history = (page: Page) => page.getByTestId('msgTo').filter({ visible: true });
 
 test('an invoice reaches two clients, and its history tells who has read it', async ({
@@ -57,6 +61,8 @@ test('an invoice reaches two clients, and its history tells who has read it', as
   expect(mails.map(({ to }) => to).toSorted()).toEqual([anna, ben].toSorted());
   const mail = mails.find(({ to }) => to === anna);
 
+  // Before anybody reads it: whichever sync brings the news, this page tells of it.
+  await page.goto('/');
   const inbox = await context.newPage();
   await inbox.goto(`${backend.url}/mailbox/${mail?.id}`);
   await expect(inbox.getByText('Thanks <3 & bye')).toBeVisible();
@@ -67,9 +73,11 @@ test('an invoice reaches two clients, and its history tells who has read it', as
   await expect(inbox.getByText('Door').first()).toBeVisible();
   await inbox.close();
 
-  await page.goto('/');
   await expect
-    .poll(() => notificationTexts(page))
+    .poll(async () => {
+      await comeBack(page);
+      return notificationTexts(page);
+    })
     .toEqual([`Your invoice (INV0001) has been read by ${anna}`]);
   await page.evaluate(() =>
     (Notification as unknown as typeof ShownNotification).all[0]?.onclick(),

@@ -58,7 +58,10 @@ test('starts without a network after one visit, and keeps and sends what was wri
 /** A published copy of the app that can be changed. */
 async function publishCopy() {
   const folder = mkdtempSync(path.join(tmpdir(), 'fennimar-published-'));
-  cpSync(process.env.FENNIMAR_E2E_WEB ?? 'dist-web', folder, { recursive: true });
+  cpSync(process.env.FENNIMAR_E2E_WEB ?? 'dist-web', folder, {
+    recursive: true,
+    filter: name => !name.endsWith('.br'),
+  });
   const { address, stop } = await serveFolder(folder);
   return {
     address,

@@ -1,6 +1,6 @@
 // `npm run build:web [folder]` makes the folder that a web server hands out; by default dist-web.
 import path from 'node:path';
-import { exportWeb } from './lib/exportWeb.mjs';
+import { compressWeb, exportWeb } from './lib/exportWeb.mjs';
 import { installMissing } from './lib/install.mjs';
 import { root } from './lib/processes.mjs';
 
@@ -11,5 +11,6 @@ const { code, output } = await exportWeb(
   folder,
   port ? { EXPO_PUBLIC_LOCAL_BACKEND_URL: `http://127.0.0.1:${port}` } : {},
 );
+if (code === 0) await compressWeb(folder);
 console.log(code === 0 ? `The app is in ${folder}` : output);
 process.exitCode = code;

@@ -1,14 +1,28 @@
 import type { Page } from '@playwright/test';
 import { afterAll, beforeAll, it } from 'vitest';
+import { startTestBackend, type TestBackend } from '../../local-backend/testing.mjs';
 import { measure } from './measure';
-import { openWithManyDocuments, startWebApp } from './webApp';
+import { openWithManyDocuments, slowDown, startWebApp } from './webApp';
 
+let backend: TestBackend;
 let app: Awaited<ReturnType<typeof startWebApp>>;
 
 beforeAll(async () => {
-  app = await startWebApp();
+  backend = await startTestBackend({ own: true });
+  app = await startWebApp(backend.url);
 });
-afterAll(() => app?.stop());
+afterAll(async () => {
+  await app?.stop();
+  await backend?.stop();
+});
+
+const visitFirst = (prepare?: (page: Page) => Promise<void>) => async () => {
+  const page = await app.newPage();
+  await prepare?.(page);
+  await page.goto('/');
+  await page.getByLabel('Login', { exact: true }).click();
+  await page.close();
+};
 
 /** As after an update of the app that stores records differently. */
 const forgetImage = (page: Page) =>
@@ -29,18 +43,12 @@ const forgetImage = (page: Page) =>
   );
 
 it('cold start', async () => {
-  await measure(
-    'first screen at the first visit',
-    3000,
-    async () => {
-      const page = await app.newPage();
-      await page.goto('/');
-      await page.getByLabel('Login', { exact: true }).waitFor();
-      await page.close();
-    },
-    5,
-  );
+  // "Before": the page fetched all at once, and everybody new waited two seconds for their flags.
+  await measure('first visit until "Log In" (2.7 s before)', 3000, visitFirst(), 5);
+  await measure('the same on a slow phone (10.8 s before)', 8000, visitFirst(slowDown), 3);
 
+  // From here on nothing is synced: only the app's own work is measured.
+  await backend.stop();
   const page = await app.newPage();
   await openWithManyDocuments(page);
   const start = async () => {

@@ -5,16 +5,16 @@ import { chromium, type Page } from '@playwright/test';
 import { openWith } from '../../e2e/storedRecords';
 import type { TestBackend } from '../../local-backend/testClient.mjs';
 import { provideChromium } from '../lib/chromium.mjs';
-import { exportWeb } from '../lib/exportWeb.mjs';
+import { compressWeb, exportWeb } from '../lib/exportWeb.mjs';
 import { serveFolder } from '../testing/serveFolder';
 import { generateData } from '../lib/generateData';
 
-/** The exported app in a browser, without a backend: only the app's own work is measured. */
-export async function startWebApp() {
+/** The exported app in a browser. Without a backend only the app's own work is measured. */
+export async function startWebApp(backendUrl = 'http://127.0.0.1:9') {
   const folder = mkdtempSync(path.join(tmpdir(), 'fennimar-bench-'));
-  const env = { EXPO_PUBLIC_LOCAL_BACKEND_URL: 'http://127.0.0.1:9' };
-  const { code, output } = await exportWeb(folder, env);
+  const { code, output } = await exportWeb(folder, { EXPO_PUBLIC_LOCAL_BACKEND_URL: backendUrl });
   if (code !== 0) throw new Error(output);
+  await compressWeb(folder);
   const site = await serveFolder(folder);
   const browser = await chromium.launch({ executablePath: await provideChromium() });
   return {
@@ -26,6 +26,18 @@ export async function startWebApp() {
       rmSync(folder, { recursive: true, force: true });
     },
   };
+}
+
+/** A processor four times slower than this one, behind 1.6 Mbit/s. */
+export async function slowDown(page: Page) {
+  const tools = await page.context().newCDPSession(page);
+  await tools.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+  await tools.send('Network.emulateNetworkConditions', {
+    offline: false,
+    latency: 150,
+    downloadThroughput: 200_000,
+    uploadThroughput: 90_000,
+  });
 }
 
 /** Opens the app with so many thousand documents on the device. */

@@ -1,6 +1,8 @@
 import { createHash } from 'node:crypto';
 import { readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
+import { promisify } from 'node:util';
+import { brotliCompress } from 'node:zlib';
 import { contentPolicy, settingsOfBuild } from './contentPolicy.mjs';
 import { runTool } from './processes.mjs';
 
@@ -16,19 +18,14 @@ const filesIn = folder =>
     .filter(name => !isBesideTheApp(name))
     .sort();
 
-/**
- * Says first which addresses the page may use. Lets browsers fetch the record store's engine together with the
- * app, not after it.
- */
+/** Says first which addresses the page may use. */
 async function fillHead(folder, env) {
   const index = path.join(folder, 'index.html');
   const policy = contentPolicy(await settingsOfBuild(env));
-  const links = filesIn(folder)
-    .filter(name => name.endsWith('.wasm'))
-    .map(name => `<link rel="preload" href="/${name}" as="fetch" crossorigin />`);
-  const page = readFileSync(index, 'utf8')
-    .replace('<head>', `<head><meta http-equiv="Content-Security-Policy" content="${policy}" />`)
-    .replace('</head>', `${links.join('')}</head>`);
+  const page = readFileSync(index, 'utf8').replace(
+    '<head>',
+    `<head><meta http-equiv="Content-Security-Policy" content="${policy}" />`,
+  );
   if (!page.includes(policy)) throw new Error('The page has no place for its content policy');
   writeFileSync(index, page);
 }
@@ -48,6 +45,16 @@ function listFiles(folder) {
   );
   if (filled === code) throw new Error('The offline worker has no place for its files');
   writeFileSync(worker, filled);
+}
+
+/** Puts each text and program beside itself in the smallest form that browsers take, for hosts to hand out. */
+export async function compressWeb(folder) {
+  const names = readdirSync(folder, { recursive: true });
+  const compress = async name => {
+    const file = path.join(folder, name);
+    writeFileSync(`${file}.br`, await promisify(brotliCompress)(readFileSync(file)));
+  };
+  await Promise.all(names.filter(name => /\.(html|js|wasm|webmanifest)$/.test(name)).map(compress));
 }
 
 /** Builds the browser's app into a folder, ready to be served. Answers like any other tool. */

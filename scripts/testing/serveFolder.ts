@@ -1,4 +1,4 @@
-import { readFileSync } from 'node:fs';
+import { existsSync, readFileSync } from 'node:fs';
 import { createServer } from 'node:http';
 import path from 'node:path';
 
@@ -9,16 +9,21 @@ const types: Record<string, string> = {
   '.ico': 'image/x-icon',
 };
 
-/** A plain web server for a built app, whose files may change meanwhile. */
+/** A plain web server for a built app, whose files may change meanwhile. Hands out their compressed form if there is one. */
 export async function serveFolder(folder: string) {
   const server = createServer((request, response) => {
     const { pathname } = new URL(request.url ?? '/', 'http://localhost');
     // The app's pages are one file, which finds the place by its address.
     const name = path.extname(pathname) ? pathname : '/index.html';
     try {
-      const body = readFileSync(path.join(folder, name));
-      const type = types[path.extname(name)] ?? 'application/octet-stream';
-      response.writeHead(200, { 'Content-Type': type, 'Cache-Control': 'no-cache' }).end(body);
+      const file = path.join(folder, name);
+      const isCompressed = existsSync(`${file}.br`);
+      response.writeHead(200, {
+        'Content-Type': types[path.extname(name)] ?? 'application/octet-stream',
+        'Cache-Control': 'no-cache',
+        ...(isCompressed && { 'Content-Encoding': 'br' }),
+      });
+      response.end(readFileSync(isCompressed ? `${file}.br` : file));
     } catch {
       response.writeHead(404).end();
     }

@@ -10,6 +10,7 @@ import { isTablet } from '../platform/deviceInfo';
 import { keepAppOffline } from '../platform/offlineApp';
 import { lockPortrait } from '../platform/orientation';
 import { DatabaseGate } from './DatabaseGate';
+import { registerOtherScreens } from './registerScreens';
 import { UniversalProvider } from './UniversalProvider';
 import { useAppStateListener } from './useAppStateListener';
 
@@ -22,6 +23,7 @@ async function onRecordsReady(): Promise<void> {
   void debugLog('App start');
   await localeStore.prepareTexts();
   localeStore.initLocale();
+  registerOtherScreens();
 }
 
 export function App() {

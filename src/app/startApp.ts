@@ -15,7 +15,7 @@ import { authStore } from '../stores/authStore';
 import { App } from './App';
 import { connectAreas } from './connectAreas';
 import { headlessFetchTask } from './headlessFetchTask';
-import { registerAllScreens } from './registerAllScreens';
+import { registerFirstScreens } from './registerScreens';
 import { reportUnhandledRejection } from './reportUnhandledRejection';
 import { startUpConfigurations } from './startUpConfigurations';
 
@@ -24,7 +24,7 @@ export function startApp(): void {
   onUnhandledRejection(reportUnhandledRejection);
   if (isAndroid()) setErrorHandler();
   connectAreas();
-  registerAllScreens();
+  registerFirstScreens();
   configurePush(navigateToInvoiceHistory);
   initializeParse();
   initAppsFlyer();

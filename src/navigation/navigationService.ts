@@ -129,9 +129,11 @@ function replay(navigator: TopLevelNavigator): void {
 
 const followers = new Set<(navigator: TopLevelNavigator) => void>();
 
-/** Hears of each root container: a change of language brings a new one. */
-export const onTopLevelNavigator = (follower: (navigator: TopLevelNavigator) => void) =>
-  void followers.add(follower);
+/** Hears of each root container, also of one that is there already: a change of language brings a new one. */
+export function onTopLevelNavigator(follower: (navigator: TopLevelNavigator) => void): void {
+  followers.add(follower);
+  if (topLevelNavigator) follower(topLevelNavigator);
+}
 
 /** Takes the root container as soon as it can take actions; whatever was asked for before happens now, in order. */
 export function setTopLevelNavigator(navigator: TopLevelNavigator): void {

@@ -38,7 +38,7 @@ export function createFlagService({ api, environmentID, defaultFlags, cache }: F
   let flags: Flags = defaultFlags;
   let identity: { identifier: string; traits: Traits } | undefined;
   let hasAnswered = false;
-  let lastRequest = 0;
+  let latest: Promise<void> | undefined;
   const listeners = new Set<() => void>();
 
   const show = (known: Flags) => {
@@ -80,15 +80,19 @@ export function createFlagService({ api, environmentID, defaultFlags, cache }: F
     return asker ? body.flags : body;
   }
 
-  async function getFlags(): Promise<void> {
-    if (!environmentID) return;
-    const number = ++lastRequest;
-    const known = readFlags(await request());
-    // The answer for an identity that has changed meanwhile would switch the wrong features.
-    if (number !== lastRequest) return;
-    hasAnswered = true;
-    show(known);
-    await cache.setItem(CACHE_KEY, JSON.stringify(known)).catch(() => undefined);
+  /** Resolves when the flags are there of whoever uses the app by then. */
+  function getFlags(): Promise<void> {
+    if (!environmentID) return Promise.resolve();
+    const asked: Promise<void> = request().then(async states => {
+      // The answer for an identity that has changed meanwhile would switch the wrong features.
+      if (asked !== latest) return latest;
+      const known = readFlags(states);
+      hasAnswered = true;
+      show(known);
+      return cache.setItem(CACHE_KEY, JSON.stringify(known)).catch(() => undefined);
+    });
+    latest = asked;
+    return asked;
   }
 
   return {

@@ -10,7 +10,6 @@ import { authStore } from '../../stores/authStore';
 import { STARTUP_STEP, withTimeout } from '../../backend/withTimeout';
 import { OrangeBackground, StatusBar } from '../../components/containers';
 import { LargeInverseText } from '../../components/text';
-import { Env } from '../../config/env';
 import { flagsmith } from '../../diagnostics/flags';
 import { logError } from '../../diagnostics/logError';
 import { trackEvent } from '../../diagnostics/trackEvent';
@@ -18,14 +17,13 @@ import { appMessages } from '../../i18n/messages/appMessages';
 import { handleLaunchWithDeepLink } from '../../navigation/deepLinks/handleDeepLink';
 import type { ScreenProps } from '../../navigation/routes';
 import { isAndroid } from '../../platform/platformHelpers';
+import { getUserIdentifier, identifyFlagUser } from '../../stores/flagIdentity';
 import { fixInvoicePaymentsIfNeeded } from '../../stores/legacyPayments';
 import { decideFirstScreen, type FirstScreen } from './decideFirstScreen';
 
 const NETWORK_PATIENCE = 3000;
-const FLAGS_HEAD_START = 2000;
-
-const pause = (milliseconds: number) =>
-  new Promise<void>(resolve => setTimeout(resolve, milliseconds));
+/** The flags take two calls: who this is, and what is switched on for them. */
+const FLAGS_PATIENCE = 5000;
 
 async function attempt(step: Promise<unknown>, patience = STARTUP_STEP): Promise<void> {
   try {
@@ -41,13 +39,11 @@ async function findFirstScreen(): Promise<FirstScreen> {
   if (!authStore.isAuthenticated) await attempt(startupFired, NETWORK_PATIENCE);
   await attempt(app.init());
   await fixInvoicePaymentsIfNeeded().catch((error: unknown) => logError(error, 'migration'));
-  if (!Env.IS_TESTING && localeStore.countryCode?.toLowerCase() === 'us') {
+  if (localeStore.countryCode?.toLowerCase() === 'us') {
     // Who was here before opens on the flags of then; what has changed since shows in place.
     const opensAtOnce = authStore.isAuthenticated && (await flagsmith.hasStored());
-    // Until then the flags are being fetched for this very user.
-    if (!opensAtOnce) await pause(FLAGS_HEAD_START);
-    const flags = attempt(flagsmith.getFlags(), NETWORK_PATIENCE);
-    if (!opensAtOnce) await flags;
+    // Nobody else is sent on their way by the flags of whoever was here last.
+    if (!opensAtOnce) await attempt(identifyFlagUser(getUserIdentifier(app)), FLAGS_PATIENCE);
   }
   return withTimeout(decideFirstScreen(authStore), STARTUP_STEP).catch(error => {
     void logError(error, 'startup');

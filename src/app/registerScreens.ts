@@ -3,13 +3,14 @@ import { registerAuthScreens } from '../screens/auth/register';
 import { registerDocumentLists } from '../screens/documents/list/register';
 import { registerOnboardingScreens } from '../screens/onboarding/register';
 
-/**
- * Hands the screens of every area to the navigators. A browser shows the first ones while it still fetches the
- * others; phones carry them all.
- */
-export function registerAllScreens(): void {
+/** Hands the screens that somebody can see first to the navigators. */
+export function registerFirstScreens(): void {
   registerAuthScreens();
   registerDocumentLists();
   registerOnboardingScreens();
+}
+
+/** And those of every other area, which phones carry, and browsers fetch while the first ones show. */
+export function registerOtherScreens(): void {
   void patiently(() => import('./laterScreens')).then(later => later.registerLaterScreens());
 }

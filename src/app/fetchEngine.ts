@@ -1,0 +1,2 @@
+// Phones carry the record store's engine.
+export {};
