@@ -417,7 +417,7 @@ module.exports = {
     ExpoApplication: makeModule({
       applicationId: 'app.fennimar',
       applicationName: 'Fennimar',
-      nativeApplicationVersion: '3.5.0',
+      nativeApplicationVersion: require('../app.json').expo.version,
       nativeBuildVersion: '1',
     }),
     ExpoDevice: makeModule({

@@ -1,8 +1,9 @@
-// The build's fixed configuration. Every value comes from the build's environment
-// (EXPO_PUBLIC_…, see the README); without any, the app talks to the local backend
-// and each outside service whose key is empty stays off.
+// The build's fixed configuration: every setting that a build can have (EXPO_PUBLIC_…). Without any, the app talks
+// to the local backend.
 //
 // The bundler replaces `process.env.EXPO_PUBLIC_NAME` only where it is written out in full.
+
+import app from '../../app.json';
 
 const localBackend = process.env.EXPO_PUBLIC_LOCAL_BACKEND_URL || 'http://127.0.0.1:4400';
 
@@ -12,7 +13,7 @@ const localEvents = process.env.EXPO_PUBLIC_API_URL ? '' : localBackend;
 const isOn = (value: string | undefined) => value === 'true';
 
 export const Env = Object.freeze({
-  APP_VERSION: '3.5.0',
+  APP_VERSION: app.expo.version,
 
   API_URL: process.env.EXPO_PUBLIC_API_URL || localBackend,
   /** Testing builds only: used instead of `API_URL` for downloads and document pages. */
@@ -27,7 +28,6 @@ export const Env = Object.freeze({
   EVENTS_URL_PRODUCTION: process.env.EXPO_PUBLIC_EVENTS_URL_PRODUCTION || localEvents,
   EVENTS_URL_STAGING: process.env.EXPO_PUBLIC_EVENTS_URL_STAGING || localEvents,
   EVENTS_URL_SANDBOX: process.env.EXPO_PUBLIC_EVENTS_URL_SANDBOX || localEvents,
-  FM_SERVICES_BASE_URL: process.env.EXPO_PUBLIC_FM_SERVICES_BASE_URL || localBackend,
   VERSION_HISTORY_URL: process.env.EXPO_PUBLIC_VERSION_HISTORY_URL || `${localBackend}/versions`,
 
   PARSE_APP_ID: process.env.EXPO_PUBLIC_PARSE_APP_ID || 'fennimar-local',
@@ -59,17 +59,9 @@ export const Env = Object.freeze({
   IS_STAGING: isOn(process.env.EXPO_PUBLIC_IS_STAGING),
   IS_TESTING: isOn(process.env.EXPO_PUBLIC_IS_TESTING),
 
-  INTERCOM_ID_ANDROID: process.env.EXPO_PUBLIC_INTERCOM_ID || '',
-  INTERCOM_ID_IOS: process.env.EXPO_PUBLIC_INTERCOM_ID || '',
-  INTERCOM_SECRET_ANDROID: process.env.EXPO_PUBLIC_INTERCOM_SECRET_ANDROID || '',
-  INTERCOM_SECRET_IOS: process.env.EXPO_PUBLIC_INTERCOM_SECRET_IOS || '',
   FLAGSMITH_API_URL: process.env.EXPO_PUBLIC_FLAGSMITH_API_URL || `${localBackend}/api/v1/`,
   FLAGSMITH_ENV_ID: process.env.EXPO_PUBLIC_FLAGSMITH_ENV_ID || 'local',
-  APPSFLYER_DEV_KEY: process.env.EXPO_PUBLIC_APPSFLYER_DEV_KEY || '',
   VERYFI_URL: process.env.EXPO_PUBLIC_VERYFI_URL || '',
-  BRAZE_SDK_ENDPOINT: process.env.EXPO_PUBLIC_BRAZE_SDK_ENDPOINT || '',
-  BRAZE_API_KEY_ANDROID: process.env.EXPO_PUBLIC_BRAZE_API_KEY_ANDROID || '',
-  BRAZE_API_KEY_IOS: process.env.EXPO_PUBLIC_BRAZE_API_KEY_IOS || '',
   GOOGLE_CLOUD_API_KEY: process.env.EXPO_PUBLIC_GOOGLE_CLOUD_API_KEY || '',
   /**
    * Where addresses are looked up; nowhere without a key, but for the local backend. The vendor's host refuses
