@@ -1,5 +1,6 @@
 // Runs everything and ends with one line that adds up what the runners themselves counted.
 //   npm test                       all
+//   npm run check                  types, lint and format
 //   npm run test:e2e -- clients    the browser tests whose file names hold "clients"
 //   npm run test:phone -- offline  the same for the tests of the phones' app
 import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
@@ -156,7 +157,8 @@ const staticChecks = async () => {
   await check('format', runTool('biome', ['format', '--max-diagnostics=20']));
 };
 
-if (slice === 'e2e') await browserTests();
+if (slice === 'check') await staticChecks();
+else if (slice === 'e2e') await browserTests();
 else if (slice === 'phone') await phoneTests();
 else {
   // Bundling and tests side by side; both use several processors on their own.

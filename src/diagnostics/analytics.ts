@@ -3,7 +3,7 @@ import { crashReports } from '../platform/crashReports';
 
 let hasInstance = false;
 
-/** Returns whether this call created the instance; throws what the service throws. */
+/** Until then no event is sent. Throws what the service throws. */
 export function createAnalytics(): void {
   if (hasInstance) return;
   analyticsSdk.current.initialize();

@@ -93,7 +93,8 @@ export async function performSync(
   }
 }
 
-// The marks of what was pushed
+// Up to which edit each table was pushed. Kept for older versions of the app, which go by it: this one asks the
+// record store what is unpushed.
 
 export type MaxUpdated = Partial<Record<SyncedTableName, Date>>;
 
@@ -104,9 +105,6 @@ export function getMaxUpdatedForRealmTables(): MaxUpdated {
     tableNames.map(table => [table, database.greatest(table, 'updated') ?? undefined]),
   );
 }
-
-export const getLastPushTimestampForTable = ({ type }: { type: { name: string } }) =>
-  memory.getLastPush(type.name);
 
 export async function setLastPushedTimestampForTables(maxima: MaxUpdated): Promise<void> {
   for (const table of tableNames) {

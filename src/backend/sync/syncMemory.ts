@@ -6,15 +6,9 @@ const clockErrorKey = '@fm:clockError';
 
 /** What a device remembers between two runs. It leaves with the account, like everything in this store. */
 export function syncMemory(store: Pick<KeyValueStore, 'getItem' | 'setItem'>) {
-  const lastPushKey = (table: string) => `${AsyncStorageKeys.LAST_PUSH_TIMESTAMP}${table}`;
-
   return {
-    async getLastPush(table: string): Promise<number> {
-      const stored = await store.getItem(lastPushKey(table));
-      if (stored === null) await store.setItem(lastPushKey(table), '0');
-      return Number(stored ?? 0) || 0;
-    },
-    setLastPush: (table: string, time: number) => store.setItem(lastPushKey(table), String(time)),
+    setLastPush: (table: string, time: number) =>
+      store.setItem(`${AsyncStorageKeys.LAST_PUSH_TIMESTAMP}${table}`, String(time)),
 
     async getClockError(): Promise<ClockError | undefined> {
       const text = await store.getItem(clockErrorKey);

@@ -300,8 +300,8 @@ export class SyncStore {
       pushed += sum(result, 'didPush');
       pulled += sum(result, 'didPull');
 
-      // After a first full run everything here is the server's; otherwise an edit made during
-      // the pass has to look newer than the mark.
+      // What was edited during the pass counts as not yet pushed; after a first full run all that is here came from
+      // the server.
       const wasEmpty = Object.values(before).every(updated => !updated);
       await setLastPushedTimestampForTables(
         isFull && wasEmpty ? getMaxUpdatedForRealmTables() : before,
