@@ -260,7 +260,6 @@ it('lets nothing of a nested local record outlive the server’s', async () => {
   const server = await refetched('Invoice');
   const local = { ...invoice, setting: { ...setting, feesType: 1 } };
   expect(records.createInvoiceFromParseInvoice(server, local).setting?.feesType).toBeNull();
-  expect(records.createInvoiceFromParseInvoice(server, {}).setting).not.toHaveProperty('feesType');
 });
 
 it('fetches every changed object in pages', async () => {

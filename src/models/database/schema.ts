@@ -45,6 +45,12 @@ export function list<T>(of: Fields): Field<T[], false> {
   return { kind: 'list', optional: false, of };
 }
 
+/** Null for each field that such a record may lack. */
+export const emptyFields = (fields: Fields): Record<string, null> =>
+  Object.fromEntries(
+    Object.entries(fields).flatMap(([name, { optional }]) => (optional ? [[name, null]] : [])),
+  );
+
 export type ColumnValue = string | number | boolean | Date | null | undefined;
 
 /**

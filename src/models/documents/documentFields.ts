@@ -1,12 +1,19 @@
 import { dateToString } from '../../domain/dateTexts';
 import { removeNilProperties } from '../../domain/nilProperties';
-import type { RInvoice } from '../database/records';
+import { RInvoice } from '../database/records';
 import { getPaidDate } from './paidDate';
 
 /** What a document's push does to one field: `undefined` removes it from the server's copy. */
 export type DocumentFields = Record<string, unknown>;
 
-const valueOrNone = (value: unknown) => value ?? undefined;
+/** The server's stamp, and what a push only ever adds. */
+const otherFields = ['updatedAt', 'platform'];
+
+/** The document's own texts and figures that may be empty, each with its name at the backend. */
+export const plainFields = Object.entries(RInvoice.fields)
+  .filter(([name, { optional, of }]) => optional && !of && !otherFields.includes(name))
+  .map(([name]) => [name as keyof RInvoice, name === 'subtotal' ? 'subTotal' : name] as const);
+
 const stripped = (record: object | null | undefined) =>
   record ? removeNilProperties(record) : undefined;
 
@@ -22,17 +29,7 @@ export function documentFields(document: Partial<RInvoice>): DocumentFields {
       docType,
       platform,
     }),
-    dueDate: valueOrNone(document.dueDate),
-    taxAmount: valueOrNone(document.taxAmount),
-    subTotal: valueOrNone(document.subtotal),
-    total: valueOrNone(document.total),
-    poNumber: valueOrNone(document.poNumber),
-    signDate: valueOrNone(document.signDate),
-    invoiceNo: valueOrNone(document.invoiceNo),
-    signature: valueOrNone(document.signature),
-    balanceDue: valueOrNone(document.balanceDue),
-    title: valueOrNone(document.title),
-    invoiceDate: valueOrNone(document.invoiceDate),
+    ...Object.fromEntries(plainFields.map(([name, there]) => [there, document[name] ?? undefined])),
     setting: setting
       ? { ...removeNilProperties(setting), discountAmount: setting.discountAmount ?? 0 }
       : undefined,
