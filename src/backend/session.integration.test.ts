@@ -78,6 +78,18 @@ describe('a session', () => {
     ]);
   });
 
+  it('has ended for the next start too when the app goes down while it signs out', async () => {
+    const { Parse } = await import('./parse');
+    await adopt((await endpoints.createGuestAccount()).sessionToken);
+    let stored: string | null | undefined;
+    const signingOut = vi.spyOn(Parse.User, 'logOut').mockImplementationOnce(async () => {
+      stored = await session.getSessionToken();
+    });
+    await adopt('');
+    signingOut.mockRestore();
+    expect(stored).toBe('');
+  });
+
   it('survives what is said about another token', async () => {
     const { sessionToken } = await endpoints.createGuestAccount();
     await adopt(sessionToken);

@@ -1,5 +1,6 @@
-import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { describe, expect, it, vi } from 'vitest';
 import { showAlertSeam } from '../../seams/alerts';
+import { alertQueue, showAlert } from '../dialogs/alertQueue';
 import { getOptimizedImageDimensions, showPhotoActionSheet } from './photoCapture';
 import { defaultPhoto } from '../../models/photos';
 
@@ -22,11 +23,16 @@ const picked = (...paths: string[]) => ({
   canceled: false,
   assets: paths.map(uri => ({ uri, width: 4000, height: 3000 })),
 });
-const alerts: string[] = [];
-showAlertSeam.bind(alert => void alerts.push(alert.message ?? ''));
-beforeEach(() => {
-  alerts.length = 0;
-});
+showAlertSeam.bind(showAlert);
+/** What the alerts said that have come since the last time. */
+function readAlerts() {
+  const texts = [];
+  for (let alert = alertQueue.current(); alert; alert = alertQueue.current()) {
+    texts.push(alert.request.message);
+    alert.answer(undefined);
+  }
+  return texts;
+}
 
 /** Opens the sheet and taps the entry with this text. */
 function choose(entry: string, options: Partial<Parameters<typeof showPhotoActionSheet>[0]> = {}) {
@@ -67,7 +73,7 @@ describe('the photo sheet', () => {
     picker.launchImageLibraryAsync.mockResolvedValue(picked(...many));
     const photos = await choose('Select photos', { multiple: true });
     expect(photos).toHaveLength(10);
-    expect(alerts).toEqual(['You can add up to 10 photos at a time.']);
+    expect(readAlerts()).toEqual(['You can add up to 10 photos at a time.']);
   });
 
   it('adds the pictures among several files, and names the one that is none', async () => {
@@ -75,7 +81,7 @@ describe('the photo sheet', () => {
     const assets = files.assets.map(asset => ({ ...asset, fileName: asset.uri.slice(1) }));
     picker.launchImageLibraryAsync.mockResolvedValue({ ...files, assets });
     expect(await choose('Select photos', { multiple: true })).toHaveLength(2);
-    expect(alerts).toEqual(['notes.txt: An error has occurred, please try again.']);
+    expect(readAlerts()).toEqual(['notes.txt: An error has occurred, please try again.']);
   });
 
   it('replaces and deletes an image within its record', async () => {
@@ -99,13 +105,13 @@ describe('the photo sheet', () => {
   it('gives nothing when the user backs out, refuses the camera or it fails', async () => {
     picker.launchCameraAsync.mockResolvedValue({ canceled: true, assets: null });
     expect(await choose('Take photo')).toBeUndefined();
-    expect(alerts).toEqual([]);
+    expect(readAlerts()).toEqual([]);
 
     picker.requestCameraPermissionsAsync.mockResolvedValueOnce({ granted: false });
     expect(await choose('Take photo')).toBeUndefined();
     picker.launchCameraAsync.mockRejectedValue(new Error('Camera is broken'));
     expect(await choose('Take photo')).toBeUndefined();
-    expect(alerts).toEqual([
+    expect(readAlerts()).toEqual([
       'Enable camera permission in settings to take a photo',
       'Camera is broken',
     ]);

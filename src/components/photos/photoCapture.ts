@@ -5,7 +5,6 @@ import { appMessages } from '../../i18n/messages/appMessages';
 import { errorMessages } from '../../i18n/messages/errorMessages';
 import { photoMessages } from '../../i18n/messages/photoMessages';
 import { staticIntl } from '../../i18n/staticIntl';
-import { openAppSettings } from '../../platform/appSettings';
 import { files } from '../../platform/files';
 import { resizeImage } from '../../platform/imageResizer';
 import {
@@ -21,6 +20,7 @@ import { showAlert } from '../../seams/alerts';
 import type { RPhoto } from '../../models/database';
 import { defaultPhoto } from '../../models/photos';
 import { showActionSheet } from '../actionSheet';
+import { alertPhotoPermissions } from '../alerts';
 
 const LONGEST_SIDE = 2048;
 const QUALITY = 75;
@@ -75,28 +75,13 @@ const asDeleted = (photo: RPhoto): RPhoto => ({
   fileName: null,
 });
 
-function alertPermission(message: string): void {
-  showAlert({
-    title: staticIntl.formatMessage(errorMessages.photosPermissions),
-    message,
-    isDismissable: true,
-    buttons: [
-      { text: staticIntl.formatMessage(appMessages.cancel), style: 'cancel' },
-      {
-        text: staticIntl.formatMessage(appMessages.settings),
-        onPress: () => void openAppSettings(),
-      },
-    ],
-  });
-}
-
 function handlePhotoFailure(error: unknown): void {
   const message = error instanceof Error ? error.message : String(error);
   if (message === PickerErrors.CANCELLED) return;
   if (message === PickerErrors.CAMERA_REFUSED) {
-    alertPermission(staticIntl.formatMessage(appMessages.enableCamera));
+    alertPhotoPermissions(staticIntl.formatMessage(appMessages.enableCamera), staticIntl);
   } else if (message === PickerErrors.LIBRARY_REFUSED) {
-    alertPermission(staticIntl.formatMessage(appMessages.enablePhotoLibrary));
+    alertPhotoPermissions(staticIntl.formatMessage(appMessages.enablePhotoLibrary), staticIntl);
   } else {
     void logError(error, 'photo');
     alertFailure(error);

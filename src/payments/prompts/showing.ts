@@ -1,4 +1,5 @@
 import { useEffect, useRef } from 'react';
+import { useOnceAtATime } from '../../components/onceAtATime';
 import { paymentsStore } from '../accounts/paymentsStore';
 import type { PromptName } from '../accounts/promptTriggers';
 
@@ -9,7 +10,7 @@ import type { PromptName } from '../accounts/promptTriggers';
  */
 export function useShowing(name: PromptName) {
   const isUp = useRef(true);
-  const isRunning = useRef(false);
+  const oneAtATime = useOnceAtATime((work: () => Promise<void>) => work());
   useEffect(() => {
     isUp.current = true;
     return () => {
@@ -27,14 +28,6 @@ export function useShowing(name: PromptName) {
       if (isUp.current) paymentsStore.setPromptState(name, false);
     },
     /** A second press does nothing until the first has its answer. */
-    oneAtATime: async (work: () => Promise<void>) => {
-      if (isRunning.current) return;
-      isRunning.current = true;
-      try {
-        await work();
-      } finally {
-        isRunning.current = false;
-      }
-    },
+    oneAtATime,
   };
 }

@@ -9,6 +9,7 @@ import { alertError } from '../../components/alerts';
 import { InverseLargeButton, Touchable } from '../../components/buttons';
 import { OrangeBackground } from '../../components/containers';
 import { Icon } from '../../components/icons';
+import { useOnceAtATime } from '../../components/onceAtATime';
 import {
   InverseLinkText,
   InverseText,
@@ -75,7 +76,6 @@ async function loginAgain(): Promise<boolean> {
 export function MigrationScreen() {
   const intl = useIntl();
   const hasUploadedBackup = useRef(false);
-  const isMigrating = useRef(false);
 
   const upload = async (session: LegacySession) => {
     if (hasUploadedBackup.current) return;
@@ -114,9 +114,7 @@ export function MigrationScreen() {
     await networkingStore.blockWhile(openAccount);
   };
 
-  const onMigrate = async () => {
-    if (isMigrating.current) return;
-    isMigrating.current = true;
+  const onMigrate = useOnceAtATime(async () => {
     try {
       await migrate();
     } catch (error) {
@@ -124,10 +122,8 @@ export function MigrationScreen() {
       if (isSessionExpiredError(error) && (await loginAgain())) return;
       const session = await legacyInstallation.getSessionToken().catch(() => undefined);
       alertError(error, intl, undefined, () => void showIntercomForUser(session?.objectId ?? ''));
-    } finally {
-      isMigrating.current = false;
     }
-  };
+  });
 
   return (
     <OrangeBackground accessibilityLabel="migrationScreen" style={styles.screen}>

@@ -1,9 +1,10 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { restoreDocVersion } from '../../../backend/versionHistory';
 import { syncStore } from '../../../backend/sync/syncStore';
 import { showActionSheet } from '../../../components/actionSheet';
 import { SecondaryButton } from '../../../components/buttons';
+import { useOnceAtATime } from '../../../components/onceAtATime';
 import { Section } from '../../../components/rows';
 import type { DocTypes } from '../../../domain/docTypes';
 import { appMessages, invoiceMessages } from '../../../i18n/messages';
@@ -49,11 +50,8 @@ async function restore({
 export function RestoreDocVersionButton(props: Props) {
   const intl = useIntl();
   const [isRestoring, setRestoring] = useState(false);
-  const isAsking = useRef(false);
 
-  const onRestore = async () => {
-    if (isAsking.current) return;
-    isAsking.current = true;
+  const onRestore = useOnceAtATime(async () => {
     const answer = await showActionSheet({
       title: intl.formatMessage(invoiceMessages.restoreMessage),
       options: [
@@ -63,7 +61,6 @@ export function RestoreDocVersionButton(props: Props) {
       destructiveButtonIndex: 0,
       cancelButtonIndex: 1,
     });
-    isAsking.current = false;
     if (answer !== 0) return;
     setRestoring(true);
     try {
@@ -73,7 +70,7 @@ export function RestoreDocVersionButton(props: Props) {
     } finally {
       setRestoring(false);
     }
-  };
+  });
 
   if (isRestoring) return <Busy />;
   return (

@@ -16,7 +16,7 @@ import { getInvoiceByRemoteId } from '../../../models/documents/record';
 import { type ActedDocument, documentActions } from '../../documents/actions/documentActions';
 import { tellOfFailedAction } from '../../documents/tellOfFailedAction';
 import type { DocumentEditor } from './DocumentEditor';
-import { onceAtATime } from './onceAtATime';
+import { onceAtATime } from '../../../components/onceAtATime';
 
 /** What the actions need of the screen's place in its stack. */
 export interface DocumentNavigation {

@@ -23,7 +23,7 @@ import { onBackKey } from '../../../platform/backKey';
 import { isTablet } from '../../../platform/deviceInfo';
 import { lockLandscape, lockPortrait } from '../../../platform/orientation';
 import { getPlatform } from '../../../platform/platformHelpers';
-import { onceAtATime } from '../document/onceAtATime';
+import { useOnceAtATime } from '../../../components/onceAtATime';
 import { SignatureCanvas } from './SignatureCanvas';
 import type { SignatureCanvasHandle } from './SignatureCanvas.types';
 
@@ -115,7 +115,7 @@ export function InvoiceSignatureScreen({ navigation, route: { params } }: Props)
     void logError(error, 'photo');
     alertError(error, intl);
   };
-  const [run] = useState(() => onceAtATime((work: () => Promise<void>) => work().catch(failed)));
+  const run = useOnceAtATime((work: () => Promise<void>) => work().catch(failed));
 
   const askToRemove = () =>
     showAlert({

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { type ReactNode, useRef } from 'react';
+import { type ReactNode } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet } from 'react-native';
 import picture from '../../../assets/growth/advocate_consent_modal.png';
@@ -14,6 +14,7 @@ import {
   BaseModalFooterText,
   BaseModalTitle,
 } from '../../../components/modals';
+import { useOnceAtATime } from '../../../components/onceAtATime';
 import { logError } from '../../../diagnostics/logError';
 import { ConsentStatus } from '../../../domain/consent';
 import { modalMessages } from '../../../i18n/messages';
@@ -28,28 +29,23 @@ const close = () => dialogsStore.setShouldShowReferralConsentModal(false);
 /** Asks for consent to the referral programme's terms before the first link is made. */
 export const AdvocateConsentModal = observer(function AdvocateConsentModal() {
   const intl = useIntl();
-  const isSaving = useRef(false);
-  if (!dialogsStore.shouldShowReferralConsentModal) return null;
-
   const consentSentence = () =>
     intl
       .formatMessage(modalMessages.referralConsentTerms, { link: (text: unknown) => `${text}` })
       .toString();
-  const accept = async () => {
-    if (isSaving.current) return;
-    isSaving.current = true;
+  const accept = useOnceAtATime(async () => {
     try {
       await saveReferralConsent(ConsentStatus.CONSENT_GIVEN, consentSentence());
     } catch (error) {
       alertError(error, intl);
       return;
-    } finally {
-      isSaving.current = false;
     }
     close();
     void trackAdvocateAction('terms-accept');
     navigate('ReferralScreen');
-  };
+  });
+  if (!dialogsStore.shouldShowReferralConsentModal) return null;
+
   const decline = () => {
     // Nobody is kept here by a bad connection: without an answer on the server the next opening asks again.
     saveReferralConsent(ConsentStatus.CONSENT_NOT_GIVEN, consentSentence()).catch(error =>

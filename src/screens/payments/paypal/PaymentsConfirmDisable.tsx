@@ -1,7 +1,7 @@
 import { StackActions, useNavigation } from '@react-navigation/native';
 import { add } from 'date-fns/add';
 import type { Duration } from 'date-fns';
-import { type ReactNode, useRef, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { Dimensions, StyleSheet, View } from 'react-native';
 import { Colors } from '../../../assets/theme/palettes';
@@ -18,6 +18,7 @@ import {
 } from '../../../components/containers';
 import { WarningIcon } from '../../../components/icons';
 import { NavBar } from '../../../components/lists';
+import { useOnceAtATime } from '../../../components/onceAtATime';
 import {
   ExtraLargeInverseText,
   InverseText,
@@ -183,7 +184,6 @@ const blockPaypalMethods = () =>
 
 function PausePaymentsButton({ label, duration }: { label: string; duration: Duration }) {
   const leave = useLeaving();
-  const isRunning = useRef(false);
   const [pause] = usePaypalPause({
     onAfterDone: async () => {
       await blockPaypalMethods();
@@ -191,12 +191,7 @@ function PausePaymentsButton({ label, duration }: { label: string; duration: Dur
       leave(2);
     },
   });
-  const start = async () => {
-    if (isRunning.current) return;
-    isRunning.current = true;
-    await succeedsOnline(() => pause(add(Date.now(), duration)));
-    isRunning.current = false;
-  };
+  const start = useOnceAtATime(() => succeedsOnline(() => pause(add(Date.now(), duration))));
   return (
     <ActionButton onPress={() => void start()}>
       <InverseText style={styles.capitals}>{label}</InverseText>
