@@ -100,9 +100,16 @@ it.each(['en-US', 'de-DE', 'fr-FR', 'zh-TW'])(
   },
 );
 
-/** Offered in English-speaking countries only, so these stay English. */
-const financing =
-  /^(invoice|modal)\.acorn|^settings\.(.*[Ff]inancing|availablePartners)/;
+/** Offered in English-speaking countries only, so these stay English: all of them, or a screen would mix languages. */
+const financing = /^(invoice|modal)\.acorn|^settings\.(.*[Ff]inancing|availablePartners)/;
+
+it('translates none of the texts about financing', () => {
+  const translated = Object.entries(translations)
+    .filter(([locale]) => locale !== 'en-US')
+    .flatMap(([locale, texts]) => Object.keys(texts ?? {}).map(id => `${locale} ${id}`))
+    .filter(name => financing.test(name.replace(/^\S+ /, '')));
+  expect(translated).toEqual([]);
+});
 
 const source = path.resolve(import.meta.dirname, '../..');
 
