@@ -7,10 +7,11 @@ import { LoadingBar, LoadingBarText, ScreenBackgroundComponent } from './contain
 /** Shows testers how the sync is getting on. */
 const StagingScreenBackground = observer(function StagingScreenBackground({
   children,
+  ...props
 }: ComponentProps<typeof ScreenBackgroundComponent>) {
   const { debugSyncText, debugSyncIndicator, syncingStatus } = syncStore;
   return (
-    <ScreenBackgroundComponent>
+    <ScreenBackgroundComponent {...props}>
       {debugSyncText && debugSyncIndicator ? (
         <LoadingBar style={{ pointerEvents: 'none' }}>
           <LoadingBarText>{`${debugSyncText} - ${syncingStatus}`}</LoadingBarText>

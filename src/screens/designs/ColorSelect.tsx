@@ -81,6 +81,8 @@ interface BoxProps {
   onChange: (color: string) => void;
 }
 
+const COLOR_DIGITS = 6;
+
 /** The six digits of a colour of the user's own. A colour stays chosen until the next one is complete. */
 function CustomColorBox({ selectedColor, onChange }: BoxProps) {
   const [accepted, setAccepted] = useState(selectedColor);
@@ -88,10 +90,13 @@ function CustomColorBox({ selectedColor, onChange }: BoxProps) {
   const { formatMessage } = useIntl();
   const read = (text: string) => {
     // Colours are often pasted with their sign.
-    const typed = text.replace('#', '').slice(0, 6);
-    setDigits(typed);
-    const color = sanitizeColor(typed);
-    if (!hexColorRegex.test(color)) return;
+    const typed = text.replace('#', '');
+    // A full field takes no more: a digit typed in front would push out the last one.
+    if (typed.length > COLOR_DIGITS && digits.length === COLOR_DIGITS) return;
+    const kept = typed.slice(0, COLOR_DIGITS);
+    setDigits(kept);
+    const color = sanitizeColor(kept);
+    if (!hexColorRegex.test(color) || color === selectedColor.toUpperCase()) return;
     setAccepted(color);
     onChange(color);
   };

@@ -73,7 +73,8 @@ export function InvoiceTemplateNavigator({
       return;
     // Not by way of the next drawing: the screen may be left right after a tap.
     latest.current = chosen;
-    toHandOver.current = chosen;
+    // A document without a colour of its own keeps none until one is chosen.
+    toHandOver.current = { ...toHandOver.current, template: chosen.template, ...change };
     setSelection(chosen);
   });
 

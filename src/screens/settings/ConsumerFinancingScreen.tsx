@@ -70,7 +70,6 @@ export const ConsumerFinancingScreen = observer(({ navigation }: Props) => {
     },
   });
   useUnfinishedForm(form);
-  const label = formatMessage(settingsMessages.showFinancing);
 
   return (
     <ScreenBackground>
@@ -85,9 +84,8 @@ export const ConsumerFinancingScreen = observer(({ navigation }: Props) => {
             form={form}
             name="acornFinancing"
             clickable
-            label={label}
+            label={formatMessage(settingsMessages.showFinancing)}
             testID="showFinancingSwitch"
-            accessibilityLabel={`${label}: ${form.values.acornFinancing}`}
           />
           <LinkRow
             title={settingsMessages.financingBrochure}

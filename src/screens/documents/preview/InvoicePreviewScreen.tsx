@@ -65,11 +65,10 @@ export const InvoicePreviewScreen = observer(({ editor }: DocumentScreenProps) =
 
   const handlePressTemplate = () => {
     void trackButtonTap({ text: 'Template', source: 'invoice-preview' });
-    const color = getColor(editor.invoice);
     const template = getTemplate(editor.invoice);
     navigation.navigate('InvoiceTemplateNavigator', {
-      color,
-      selectedColor: color,
+      color: getColor(editor.invoice),
+      selectedColor: editor.invoice.setting?.color ?? '',
       template,
       selectedTemplate: template,
       onBack: (chosenColor: string, chosenTemplate: number) =>
