@@ -71,6 +71,7 @@ test('a new owner connects a provider from the first invoice and sees it paid on
   await expect(seen(page, 'Invoice change payments')).toContainText('$206.28');
   await page.getByTestId('invoiceHistoryTab').click();
   await expect(inWindow(page, 'msgTo')).toHaveText(`Opened - ${anna}`);
+  await page.getByText('Continue to Version History').click();
   await page.getByTestId('invoiceBackButton').click();
   await openTab(page, 'Payments');
   const transactions = page.frameLocator('iframe:visible').getByRole('row');
