@@ -10,23 +10,6 @@ import { navigateAlong, navigateToInvoice } from './navigationService';
 import type { settingsRoutes } from './routeGroups';
 import { homeOf } from './routePaths';
 
-/** The document's operations that a form hands its values to. */
-export type FormChange =
-  | 'onChangeInvoiceInfo'
-  | 'onChangeCompany'
-  | 'onSaveFirstClient'
-  | 'onChangeClient'
-  | 'onChangeItem'
-  | 'onChangeDiscount'
-  | 'onChangeTax'
-  | 'onChangeDeposit'
-  | 'onPutPayment'
-  | 'onChangeNotes'
-  | 'onChangePhoto'
-  | 'sendEmail'
-  | 'planPayment'
-  | 'recordPayment';
-
 interface Typed {
   /** What had been changed in the form when the app or the session ended, if it is open once more. */
   typed?: object;
@@ -36,7 +19,8 @@ interface Typed {
 export interface DocumentForm extends Typed {
   documentId: string;
   docType: DocTypes;
-  change: FormChange;
+  /** What the form's values are handed to; the editor's table of forms knows it. */
+  change: string;
   /** The payment record that is being changed, and not a new one. */
   paymentId?: string;
   isDeposit?: boolean;

@@ -10,12 +10,18 @@ import { trackEvent } from '../../diagnostics/trackEvent';
 import { DocTypes, PassingFeesType } from '../../domain/docTypes';
 import { invoiceMessages } from '../../i18n/messages';
 import type { RInvoiceItem } from '../../models/database';
+import { getAllClients } from '../../models/clients';
 import { loadPayments } from '../../backend/loadPayments';
 import { calculate } from '../../models/documents/totals';
 import { getPaymentInstructions } from '../../models/settings';
 import { navigateToInvoice } from '../../navigation/navigationService';
 import type { RouteParams } from '../../navigation/routes';
 import { paymentsStore } from '../../payments/accounts/paymentsStore';
+import {
+  hasPaymentScheduling,
+  openPayments,
+  openPaymentScheduling,
+} from '../documents/payments/openPayments';
 import { PaymentSchedulingSection } from '../documents/payments/paymentSections';
 import { VersionHistoryBanner } from '../documents/versions/VersionHistoryBanner';
 import { BannerWrapper } from '../growth/BannerWrapper';
@@ -26,7 +32,7 @@ import { InvoicePaymentsSection } from '../payments/document/InvoicePaymentsSect
 import { InvoicePaymentsStoreWrapper } from '../payments/document/InvoicePaymentsStoreWrapper';
 import { createChangeHandlers } from './changes';
 import { EmailType } from '../../delivery/emailType';
-import { hasPaymentScheduling, openSubScreens } from './openSubScreens';
+import { type Opening, openForm, reopenForm } from './openForm';
 import type { DocumentScreenProps } from './screenProps';
 import {
   InvoiceClientComponent,
@@ -70,28 +76,53 @@ function useEditing({ editor, navigation, handleOnboardStepComplete }: InvoiceSc
       setParams: params => navigation.setParams(params),
       completeGuideStep: () => latest.current.handleOnboardStepComplete?.(),
     });
-    const open = openSubScreens({
+    const opening: Opening = {
       editor,
       changes,
-      getIntl,
       goBack,
       navigate: (...target) => navigation.navigate(...(target as never)),
-      onInstructionsChanged: () => setPaymentInstructions(getPaymentInstructions()),
-    });
+    };
     // One function for all lines, so that a line draws again only when it changes.
+    const openItem = (item: RInvoiceItem) => openForm(opening, 'onChangeItem', item);
     const deleteItem = (item: RInvoiceItem) => void changes.onDeleteItem(item, false);
-    return { changes, open, deleteItem };
+    return { changes, opening, openItem, deleteItem };
   });
 
   useEffect(() => {
     const unfinished = takeUnfinishedForm();
-    if (unfinished) handlers.open.reopen(unfinished);
+    if (unfinished) reopenForm(handlers.opening, unfinished);
     void loadPayments(editor.invoice.remoteId);
     void offerSurcharge(editor.invoice.setting?.feesType);
     return () => navigation.setParams({ documentId: undefined, documentPaymentMethods: undefined });
   }, [editor, navigation, handlers]);
 
-  return { ...handlers, paymentInstructions };
+  const openPaymentInstructions = () =>
+    handlers.opening.navigate('PaymentInstructionsScreen', {
+      onSubmit: () => setPaymentInstructions(getPaymentInstructions()),
+      onBack: handlers.opening.goBack,
+    });
+  return { ...handlers, paymentInstructions, openPaymentInstructions };
+}
+
+/** The document's client, or the way to one. */
+function openClient(opening: Opening): void {
+  const { editor, changes, navigate } = opening;
+  const { client } = editor.invoice;
+  if (client) openForm(opening, 'onChangeClient', client);
+  else if (getAllClients().length > 0) {
+    navigate('ClientSelectionScreen', { onSelectClient: changes.onSelectClient });
+  } else openForm(opening, 'onSaveFirstClient');
+}
+
+function openSignature({ editor, changes, navigate }: Opening): void {
+  const { docType, invoice } = editor;
+  navigate('InvoiceSignatureScreen', {
+    docType,
+    invoiceRemoteId: invoice.remoteId,
+    signature: invoice.signature ?? '',
+    onSave: changes.onSaveSignature,
+    onDelete: changes.onDeleteSignature,
+  });
 }
 
 /** Accounts that pass their fees on may want to do so on every invoice. */
@@ -106,8 +137,9 @@ async function offerSurcharge(documentFeesType: number | null | undefined): Prom
 /** The Edit tab: the document as one column of sections. */
 export const InvoiceScreen = observer((props: InvoiceScreenProps) => {
   const { invoice, editor, docType, onboardStep, handleOnboardStepComplete } = props;
-  const { formatMessage } = useIntl();
-  const { changes, open, deleteItem, paymentInstructions } = useEditing(props);
+  const intl = useIntl();
+  const editing = useEditing(props);
+  const { changes, opening } = editing;
   const amounts = calculate(invoice);
   const { setting } = invoice;
   const isInvoice = docType === DocTypes.DOCTYPE_INVOICE;
@@ -150,7 +182,7 @@ export const InvoiceScreen = observer((props: InvoiceScreenProps) => {
           {canBeReminded(invoice, amounts) && props.handleEmail ? (
             <InvoicePaymentReminder
               invoice={invoice}
-              sendLabel={formatMessage(invoiceMessages.sendReminder)}
+              sendLabel={intl.formatMessage(invoiceMessages.sendReminder)}
               onPress={() => {
                 void props.handleEmail?.(EmailType.Reminder);
                 void trackEvent({ name: 'send-reminder-button-clicked' });
@@ -165,30 +197,30 @@ export const InvoiceScreen = observer((props: InvoiceScreenProps) => {
           ) : null}
           <InvoiceHeadSection
             invoice={invoice}
-            onPressInvoiceInfo={open.onPressInvoiceInfo}
-            onPressBusinessInfo={open.onPressBusinessInfo}
+            onPressInvoiceInfo={() => openForm(opening, 'onChangeInvoiceInfo')}
+            onPressBusinessInfo={() => openForm(opening, 'onChangeCompany')}
           />
           <Section style={invoiceTourStyle(onboardStep, ['tour-client-info'])}>
-            <InvoiceClientComponent client={invoice.client} onPress={open.onPressClient} />
+            <InvoiceClientComponent client={invoice.client} onPress={() => openClient(opening)} />
           </Section>
           <InvoiceItemSection
             invoice={invoice}
             amounts={amounts}
             onboardStep={onboardStep}
-            onItemPress={open.onPressInvoiceItem}
-            onItemDelete={deleteItem}
+            onItemPress={editing.openItem}
+            onItemDelete={editing.deleteItem}
             onSaveItemOrder={changes.onSaveItemOrder}
           />
           <InvoiceTotalsSection
             invoice={invoice}
             amounts={amounts}
             docType={docType}
-            onDiscountPress={open.onPressDiscount}
-            onTaxPress={open.onPressTax}
-            onPaymentsPress={open.onPressPayment}
+            onDiscountPress={() => openForm(opening, 'onChangeDiscount')}
+            onTaxPress={() => openForm(opening, 'onChangeTax')}
+            onPaymentsPress={() => openPayments(opening)}
           />
           {hasPaymentScheduling(editor) ? (
-            <PaymentSchedulingSection onPress={open.onPressPaymentScheduling} />
+            <PaymentSchedulingSection onPress={() => openPaymentScheduling(opening, intl)} />
           ) : null}
           {isPaymentsEnabledFlagEnabled() && paymentsStore.isAnyPaymentsProviderEligible ? (
             <InvoicePaymentsSection
@@ -220,22 +252,22 @@ export const InvoiceScreen = observer((props: InvoiceScreenProps) => {
           )}
           <InvoicePhotosSection
             photos={invoice.photos}
-            onPhotoPress={open.onPressPhoto}
+            onPhotoPress={photo => openForm(opening, 'onChangePhoto', photo)}
             onPhotoDelete={photo => void changes.onDeletePhoto(photo, false)}
             onPhotoAdd={changes.onAddPhoto}
           />
           <Section>
             {isInvoice ? (
               <InvoicePaymentInstructions
-                paymentInstructions={paymentInstructions}
-                onPress={open.onPressPaymentInstructions}
+                paymentInstructions={editing.paymentInstructions}
+                onPress={editing.openPaymentInstructions}
               />
             ) : null}
-            <InvoiceNotes invoice={invoice} onPress={open.onPressNotes} />
+            <InvoiceNotes invoice={invoice} onPress={() => openForm(opening, 'onChangeNotes')} />
           </Section>
           <InvoiceSignature
             invoice={invoice}
-            onPressSignature={open.onPressSignature}
+            onPressSignature={() => openSignature(opening)}
             onPressClientSignature={changes.onPressClientSignature}
           />
           <RequestReview />
@@ -250,7 +282,7 @@ export const InvoiceScreen = observer((props: InvoiceScreenProps) => {
             <InvoicePaymentsDepositSection
               invoice={invoice}
               resetDeposit={changes.resetDeposit}
-              onPressDeposit={open.onPressDeposit}
+              onPressDeposit={() => openForm(opening, 'onChangeDeposit')}
             />
           )}
           <Section style={invoiceTourStyle(onboardStep, ['tour-mark-paid'])}>

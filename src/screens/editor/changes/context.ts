@@ -1,5 +1,7 @@
 import type { IntlShape } from 'react-intl';
+import type { RInvoiceSetting } from '../../../models/database';
 import type { PaymentMethodRecord } from '../../../payments/accounts/paymentMethods';
+import { uuid } from '../../../platform/uuid';
 import type { DocumentEditor } from '../document/DocumentEditor';
 
 /** What the Edit tab's route keeps of the open document. */
@@ -27,4 +29,11 @@ export const save = ({ editor }: ChangeContext): void => void editor.handleSave(
 export function recomputeAndSave(context: ChangeContext): void {
   context.editor.handleCalculateTotals();
   save(context);
+}
+
+/** Nothing given for a field clears it. */
+export function mergeSetting(editor: DocumentEditor, fields: Partial<RInvoiceSetting>): void {
+  const given = Object.entries(fields).map(([name, value]) => [name, value ?? null]);
+  const setting = editor.invoice.setting ?? { remoteId: uuid() };
+  editor.update({ setting: { ...setting, ...Object.fromEntries(given) } });
 }

@@ -1,3 +1,4 @@
+import { paymentChanges } from '../../documents/payments/paymentChanges';
 import { attachmentChanges } from './attachmentChanges';
 import { clientChanges } from './clientChanges';
 import type { ChangeContext } from './context';
@@ -14,6 +15,7 @@ export const createChangeHandlers = (context: ChangeContext) => ({
   ...clientChanges(context),
   ...itemChanges(context),
   ...moneyChanges(context),
+  ...paymentChanges(context),
   ...attachmentChanges(context),
   ...providerChanges(context),
 });

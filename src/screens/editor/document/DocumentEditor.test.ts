@@ -4,7 +4,7 @@ import { flagsmith } from '../../../diagnostics/flags';
 import { DepositTypes, DocTypes } from '../../../domain/docTypes';
 import { SettingKeys } from '../../../domain/settingKeys';
 import { loadLocaleData } from '../../../i18n/localeData';
-import { staticIntl, updateStaticIntl } from '../../../i18n/staticIntl';
+import { updateStaticIntl } from '../../../i18n/staticIntl';
 import {
   deleteRealm,
   RInvoice,
@@ -16,7 +16,7 @@ import { openTestDatabase } from '../../../models/database/testing';
 import { updateLocalSentStatus } from '../../../models/documents/record';
 import { getSetting } from '../../../models/settings';
 import type { RouteParams } from '../../../navigation/routes';
-import { openSubScreens } from '../openSubScreens';
+import { openForm } from '../openForm';
 import { line, openEditor } from '../testing';
 import { DocumentEditor } from './DocumentEditor';
 
@@ -163,14 +163,8 @@ describe('the save rule', () => {
     await editor.settled();
     const stop = editor.watch();
     const navigate = vi.fn<(name: string, params: RouteParams['InvoiceItemScreen']) => void>();
-    openSubScreens({
-      editor,
-      changes,
-      navigate: navigate as never,
-      goBack: () => undefined,
-      getIntl: () => staticIntl,
-      onInstructionsChanged: () => undefined,
-    }).onPressInvoiceItem(editor.invoice.items[0]!);
+    const opening = { editor, changes, navigate: navigate as never, goBack: () => undefined };
+    openForm(opening, 'onChangeItem', editor.invoice.items[0]!);
     const [, { item, onSubmit }] = navigate.mock.lastCall!;
 
     const elsewhere = openEditor(DocTypes.DOCTYPE_INVOICE, editor.invoice.remoteId);

@@ -2,11 +2,11 @@ import { useIntl } from 'react-intl';
 import { Row } from '../../../components/rows';
 import { PlaceholderText, Text } from '../../../components/text';
 import { invoiceMessages } from '../../../i18n/messages';
-import type { RInvoice, RInvoiceSetting } from '../../../models/database';
+import type { RInvoice } from '../../../models/database';
 
 interface InvoiceNotesProps {
   invoice: RInvoice;
-  onPress: (settings: Partial<RInvoiceSetting>) => void;
+  onPress: () => void;
 }
 
 export function InvoiceNotes({ invoice: { setting }, onPress }: InvoiceNotesProps) {
@@ -15,7 +15,7 @@ export function InvoiceNotes({ invoice: { setting }, onPress }: InvoiceNotesProp
     <Row
       clickable
       accessibilityLabel="Invoice notes"
-      onPress={() => onPress({ ...setting })}
+      onPress={onPress}
       left={
         setting?.comment ? (
           <Text>{setting.comment}</Text>
