@@ -1,14 +1,15 @@
 import { render, screen, waitFor } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { logError } from '../../diagnostics/logError';
 import { downloadRealmPhoto } from '../../backend/sync/photoTransfers';
+import { crashReports } from '../../platform/crashReports';
 import { PhotoImage } from './PhotoImage';
 
 vi.mock('../../backend/sync/photoTransfers', () => ({ downloadRealmPhoto: vi.fn() }));
-vi.mock('../../diagnostics/logError', () => ({ logError: vi.fn() }));
 vi.mock('../../backend/photoFiles', () => ({ getPhotoPath: (name: string) => `/photos/${name}` }));
 
 const download = vi.mocked(downloadRealmPhoto);
+const recordError = vi.fn();
+crashReports.connect({ ...crashReports.current, recordError });
 beforeEach(() => void vi.clearAllMocks());
 
 it('fetches a photo once however often it is drawn, and ignores one that comes too late', async () => {
@@ -38,7 +39,7 @@ it('says so when a photo can not be loaded, and tries again at the next visit', 
   expect(await screen.findByLabelText('error')).toBeTruthy();
   rerender(<PhotoImage photo={photo} height={50} />);
   expect(download).toHaveBeenCalledOnce();
-  expect(logError).toHaveBeenCalledOnce();
+  expect(recordError).toHaveBeenCalledOnce();
 
   unmount();
   render(<PhotoImage photo={photo} />);

@@ -29,7 +29,6 @@ vi.mock('./ReportPage', async () => {
 });
 vi.mock('./reportAddress', () => ({ reportAddress: (_session: string, tab = 'paid') => tab }));
 vi.mock('../../components/alerts', () => ({ alertError: vi.fn() }));
-vi.mock('../../diagnostics/logError', () => ({ logError: vi.fn() }));
 vi.mock('../../platform/platformHelpers', async original => ({
   ...(await original<object>()),
   supportsWebviewHttpErrors: vi.fn(() => true),

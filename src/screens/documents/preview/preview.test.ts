@@ -9,8 +9,6 @@ import { setSetting } from '../../../models/settings';
 import { DocumentPreview, type PreviewSources } from './DocumentPreview';
 import { documentToHTML, getInvoicePhotos, getPreviewHTML } from './getPreviewHTML';
 
-vi.mock('../../../diagnostics/logError', () => ({ logError: vi.fn<() => void>() }));
-
 beforeEach(() => void openTestDatabase());
 
 /** A preview whose page says which drawing it was. */
