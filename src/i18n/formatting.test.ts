@@ -65,6 +65,12 @@ describe('typed numbers', () => {
     },
   );
 
+  it('reads full-width digits', () => {
+    speak('ja-JP');
+    expect(parseNumber('−１，２３４．５')).toBe(-1234.5);
+    expect(parseNumber('￥１００')).toBeNaN();
+  });
+
   it('takes nothing but numbers', () => {
     expect([parseNumber(), parseNumber('2.345'), parseNumber(new Big('-2.345'))]).toEqual([
       0, 2.35, -2.35,

@@ -32,8 +32,12 @@ export function normalizeDecimalInput<Text extends string | null | undefined>(
   text: Text,
   locale: string,
 ): Text | string {
-  // Formatted numbers, which edit fields start with, may hold a real minus sign.
-  const typed = text?.trim().replace('\u2212', '-');
+  const typed = text
+    ?.trim()
+    // Formatted numbers, which edit fields start with, may hold a real minus sign.
+    .replace('\u2212', '-')
+    // Japanese, Chinese and Korean keyboards write full-width digits and signs.
+    .replace(/[\uFF01-\uFF5E]/g, wide => String.fromCharCode(wide.charCodeAt(0) - 0xfee0));
   if (!typed) return text;
   for (const form of notationsFor(typed, locale)) {
     const [, minus = '', whole = '', decimals = ''] = form.exec(typed) ?? [];
