@@ -81,8 +81,6 @@ app.use((error, _req, res, _next) => {
 
 // Only now, so that nobody meets a half-started backend.
 const server = app.listen(settings.port, settings.host);
-// Node closes connections after five idle seconds, maybe just as a slow client sends its next request.
-server.keepAliveTimeout = 60_000;
 // A busy computer answers late: a connection that closes just when it is used again fails a request for nothing.
 server.keepAliveTimeout = 60_000;
 await new Promise((resolve, reject) => server.once('listening', resolve).once('error', reject));

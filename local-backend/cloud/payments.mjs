@@ -197,12 +197,11 @@ export default function paymentFunctions(Parse, context) {
         });
       }
     } else {
-      await Parse.Object.saveAll(
-        records
-          .filter(record => record.get('date'))
-          .map(record => record.set({ deleted: true, updated: Date.now() })),
-        asServer,
-      );
+      // The app says that the payment recorded last goes. What came in online goes only when there is nothing else.
+      const received = records.filter(record => !record.get('deleted') && record.get('date'));
+      const byHand = received.filter(record => !record.get('transactionId'));
+      const last = (byHand.length > 0 ? byHand : received).at(-1);
+      await last?.save({ deleted: true, updated: Date.now() }, asServer);
     }
     await updateDocument(document);
   });

@@ -9,6 +9,7 @@ import { duplicateInvoice } from '../../../models/documents/duplicate';
 import { isPartialPaymentsMobile } from '../../../models/documents/payments';
 import { saveNewInvoice } from '../../../models/documents/record';
 import { navigateToInvoice } from '../../../navigation/navigationService';
+import { requestSync } from '../../../seams/sync';
 import { confirmDeletion, confirmMarkingUnpaid } from '../confirmations';
 import { choosePaymentMethod } from '../payments/paymentMethods';
 import { markInvoicePaid, markInvoiceUnpaid } from './markPaid';
@@ -50,6 +51,8 @@ export function documentActions(document: ActedDocument, getIntl: () => IntlShap
   return {
     markPaid,
     async chooseMethodAndMarkPaid(): Promise<void> {
+      // A client may have paid online since the last sync: that must not be recorded once more.
+      requestSync();
       const method = await choosePaymentMethod(getIntl());
       if (method) await markPaid(method);
     },

@@ -40,6 +40,14 @@ it('pays all that is open, whatever the deposit, and takes it back', async () =>
   expect(getInvoicePaidStatus(unpaid)).toBe('unpaid');
 });
 
+it('takes back what was recorded by hand, and what came in online only when there is nothing else', async () => {
+  const online = { amount: 40, transactionId: 'stripe' };
+  const paid = updateTotals(document({ payments: [{ amount: 10 }, online, { amount: 50 }] }));
+  const unpaid = await markInvoiceUnpaid(paid);
+  expect(unpaid).toMatchObject({ payments: [online], balanceDue: 60 });
+  expect((await markInvoiceUnpaid(unpaid)).payments).toEqual([]);
+});
+
 it.each([100, 120])('leaves an invoice of 100 with %i paid as it is', async amount => {
   const invoice = document({ payments: [{ amount }] });
   expect(await markInvoicePaid(invoice, 'cash')).toEqual(invoice);

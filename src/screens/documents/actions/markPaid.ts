@@ -5,7 +5,7 @@ import { trackButtonTap } from '../../../diagnostics/trackEvent';
 import { ZERO } from '../../../domain/decimal';
 import type { RInvoice } from '../../../models/database';
 import { getInvoicePaidStatus, PaidStatus } from '../../../models/documents/paidStatus';
-import { isPartialPaymentsMobile } from '../../../models/documents/payments';
+import { isPaidOnline, isPartialPaymentsMobile } from '../../../models/documents/payments';
 import { getInvoiceByRemoteId } from '../../../models/documents/record';
 import { calculate, updateTotals } from '../../../models/documents/totals';
 import { syncCovered } from '../syncCovered';
@@ -63,5 +63,9 @@ export async function markInvoiceUnpaid(document: RInvoice): Promise<RInvoice> {
     void trackButtonTap({ action: 'mark-invoice-unpaid' });
     return reloaded(document);
   }
-  return { ...updateTotals({ ...document, payments: [] }), updated: new Date() };
+  const known = document.payments ?? [];
+  const online = known.filter(isPaidOnline);
+  // The money that came in online is there still. With nothing else to take back, it must have been refunded.
+  const payments = online.length < known.length ? online : [];
+  return { ...updateTotals({ ...document, payments }), updated: new Date() };
 }

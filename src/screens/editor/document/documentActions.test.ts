@@ -9,6 +9,7 @@ import { openTestDatabase } from '../../../models/database/testing';
 import { getSetting, setSetting } from '../../../models/settings';
 import { crashReports } from '../../../platform/crashReports';
 import { navigateToInvoice } from '../../../navigation/navigationService';
+import { requestSyncSeam } from '../../../seams/sync';
 import { answerAlert, line, openEditor } from '../testing';
 import { createDocumentActions } from './documentActions';
 
@@ -64,6 +65,24 @@ describe('paid and unpaid', () => {
     expect(editor.invoicePaidStatus).toBe('paid');
     await actions.handleMarkUnpaid();
     expect(stored()).toMatchObject({ balanceDue: 100, payments: [] });
+  });
+
+  it('records nothing beside what a client has paid online since the last sync', async () => {
+    const { actions, editor, stored } = await openWithLine();
+    const stopWatching = editor.watch();
+    const online = { amount: 100, date: new Date(1000), transactionId: 'stripe' };
+    const unbind = requestSyncSeam.bind(() => {
+      const { remoteId } = editor.invoice;
+      realm().write(writer =>
+        writer.upsert(RInvoice, { remoteId, payments: [online], balanceDue: 0 }),
+      );
+    });
+    const marking = actions.showMarkPaidActionSheet();
+    await chooseFromSheet(2);
+    await marking;
+    expect(stored()).toMatchObject({ balanceDue: 0, payments: [online] });
+    unbind();
+    stopWatching();
   });
 
   it.each([8, undefined])('records nothing when the sheet answers %s', async index => {
