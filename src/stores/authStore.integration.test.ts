@@ -78,6 +78,22 @@ describe('an account', () => {
   });
 });
 
+it('signs a guest up though the answer of the backend gets lost', async () => {
+  const { authStore } = auth;
+  const invoice = await anInvoice();
+  const email = anAddress();
+  const ask = globalThis.fetch;
+  const losing = vi.spyOn(globalThis, 'fetch').mockImplementation(async (url, request) => {
+    const reply = await ask(url, request);
+    if (String(url).endsWith('/signup')) throw new TypeError('Failed to fetch');
+    return reply;
+  });
+  await authStore.signUp(email, PASSWORD, 'GB');
+  losing.mockRestore();
+  expect(authStore).toMatchObject({ isAuthenticated: true, loginEmail: email });
+  expect(has(invoice)).toBe(true);
+});
+
 it('keeps a guest’s unsynced work when the answer to the sign-up got lost', async () => {
   const { authStore } = auth;
   const invoice = await anInvoice();

@@ -5,7 +5,7 @@ import { clearInstallationId } from '../platform/installationId';
 import { Parse } from '../backend/parse';
 import { getSessionToken, setSessionToken as adoptSession } from '../backend/session';
 import { syncStore } from '../backend/sync/syncStore';
-import { COVERED_CALL, withTimeout } from '../backend/withTimeout';
+import { ARRIVAL_CALL, COVERED_CALL, withTimeout } from '../backend/withTimeout';
 import { clearAsyncStorage, keyValueStore } from '../platform/keyValue';
 import { AsyncStorageKeys } from '../config/keys';
 import { clearAbTests, getAbTests, saveAbTests } from '../diagnostics/abTests';
@@ -280,11 +280,9 @@ export class AuthStore {
   /** Registers the guest's account. Its documents stay and belong to the registered account from now on. */
   async signUp(email: string, password: string, countryCode?: string): Promise<void> {
     await changeAccount(async () => {
-      const { succeeded, usernameExists, session } = await backend.signUp(
-        email,
-        password,
-        countryCode ?? '',
-      );
+      const { succeeded, usernameExists, session } = await backend
+        .signUp(email, password, countryCode ?? '')
+        .catch(error => this.findRegistration(email, password, error));
       if (!succeeded) {
         throw new IntlError(
           usernameExists ? errorMessages.userAlreadyExists : errorMessages.genericSignUpError,
@@ -297,6 +295,18 @@ export class AuthStore {
       if (!session?.sessionToken) throw new IntlError(errorMessages.noSessionToken);
       await this.setSessionToken(session.sessionToken);
     });
+  }
+
+  /**
+   * The backend may have registered the guest although its answer got lost. That ended the guest's session, so
+   * another try could only fail.
+   */
+  private async findRegistration(email: string, password: string, failure: unknown) {
+    const login = withTimeout(backend.login(email, password), ARRIVAL_CALL);
+    const reply = await login.catch(ignored);
+    const token = reply?.session?.sessionToken;
+    if (!token || !(await this.isThisUser(token))) throw failure;
+    return reply;
   }
 
   /** Signs out and removes the account's data. What fails doesn't keep the rest from going. */
