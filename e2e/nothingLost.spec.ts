@@ -291,6 +291,11 @@ test('a half-written e-mail opens again until it is sent, and so do choices of t
   await expect.poll(() => isKept(page, 'See you')).toBe(true);
   await page.reload();
   await expect(seen(page, 'Email message')).toHaveValue('See you on Monday');
+  for (const leave of [() => page.keyboard.press('Escape'), () => page.goBack()]) {
+    await leave();
+    await page.getByRole('button', { name: 'Edit' }).click();
+  }
+  await expect(seen(page, 'Email message')).toHaveValue('See you on Monday');
   await seen(page, 'Email send fab').click();
   await expect(page.getByTestId('msgTo').filter({ visible: true })).toHaveText(/^Sent/);
   expect(await isKept(page, 'See you')).toBe(false);

@@ -10,6 +10,31 @@ interface GoesBack {
   goBack(): void;
 }
 
+/** Lets the user choose between what was typed and leaving it. Resolves to whether it is given up. */
+export const askToDiscard = (message: string, intl: IntlShape): Promise<boolean> =>
+  new Promise(resolve =>
+    showAlert({
+      title: '',
+      message,
+      isDismissable: true,
+      onDismiss: () => resolve(false),
+      buttons: [
+        {
+          text: intl.formatMessage(appMessages.discard),
+          style: 'destructive',
+          onPress: () => resolve(true),
+        },
+        {
+          text: intl.formatMessage(appMessages.edit),
+          onPress: () => {
+            resolve(false);
+            focusInvalidField();
+          },
+        },
+      ],
+    }),
+  );
+
 /**
  * What leaving a form means, for the header's back button and the phone's back key alike: an
  * unchanged form is just left, a valid one submitted (its submit handler saves and leaves), and
@@ -31,33 +56,10 @@ export async function onBackHandlerFunction(
   form.touchAll();
   const { errors } = form;
   const isDepositTooHigh = Object.values(errors).includes(depositAmountError(intl));
-  return new Promise(resolve =>
-    showAlert({
-      title: '',
-      message: intl.formatMessage(
-        isDepositTooHigh
-          ? invoiceMessages.dataDiscardErrorDepositAmount
-          : invoiceMessages.dataDiscardError,
-      ),
-      isDismissable: true,
-      onDismiss: () => resolve(false),
-      buttons: [
-        {
-          text: intl.formatMessage(appMessages.discard),
-          style: 'destructive',
-          onPress: () => {
-            navigation.goBack();
-            resolve(true);
-          },
-        },
-        {
-          text: intl.formatMessage(appMessages.edit),
-          onPress: () => {
-            resolve(false);
-            focusInvalidField();
-          },
-        },
-      ],
-    }),
-  );
+  const message = isDepositTooHigh
+    ? invoiceMessages.dataDiscardErrorDepositAmount
+    : invoiceMessages.dataDiscardError;
+  const isDiscarded = await askToDiscard(intl.formatMessage(message), intl);
+  if (isDiscarded) navigation.goBack();
+  return isDiscarded;
 }

@@ -5,9 +5,9 @@ import { leaveByKeyboard } from './leaveByKeyboard';
 import { useRouteHandlers } from './useRouteHandlers';
 
 /** Header button, the phone's back key and the keyboard all leave the screen in this way. */
-export function useLeaving(leave: () => unknown): void {
+export function useLeaving(leave: () => unknown, { byEnter = true } = {}): void {
   useRouteHandlers({ onBack: leave });
-  useFocusEffect(useCallback(() => leaveByKeyboard(leave), [leave]));
+  useFocusEffect(useCallback(() => leaveByKeyboard(leave, { byEnter }), [leave, byEnter]));
   useFocusEffect(
     useCallback(
       () =>

@@ -20,6 +20,8 @@ import { type FormNavigation, ownWays } from './useScreenForm';
 export function useUnfinishedForm<Values extends object>(
   form: Form<Values>,
   usualOrigin?: FormOrigin,
+  /** What takes the screen away, such as a tapped notice, has a valid form stored. */
+  { isStoredWhenRemoved = true } = {},
 ): () => void {
   const navigation = useNavigation<FormNavigation & { setParams(params: object): void }>();
   const route = useRoute();
@@ -38,7 +40,7 @@ export function useUnfinishedForm<Values extends object>(
     // A phone may end an app that isn't in front, and a browser's page is gone once it is hidden by a reload.
     const hiding = AppState.addEventListener('change', keepNow);
     const stopListening = navigation.addListener('beforeRemove', ({ data }) => {
-      const isStored = state.isValid && getSessionState().sessionToken;
+      const isStored = isStoredWhenRemoved && state.isValid && getSessionState().sessionToken;
       if (ownWays.includes(data.action.type) || isStored) forget();
     });
     return () => {
@@ -46,7 +48,7 @@ export function useUnfinishedForm<Values extends object>(
       hiding.remove();
       stop();
     };
-  }, [form, navigation]);
+  }, [form, navigation, isStoredWhenRemoved]);
   // A browser may show the screen by its address before what was typed is found.
   const typed = origin?.typed;
   useEffect(() => {

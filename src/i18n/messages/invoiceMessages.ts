@@ -67,6 +67,11 @@ export const invoiceMessages = defineMessages({
     id: 'invoice.addPaymentLabel',
     defaultMessage: 'Add Payment',
   },
+  emailDiscard: {
+    id: 'invoice.emailDiscard',
+    defaultMessage:
+      "Your email hasn't been sent. Would you like to keep editing or to discard the changes?",
+  },
   dataDiscardError: {
     id: 'invoice.dataDiscardError',
     defaultMessage:

@@ -1,13 +1,13 @@
-import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { alertError, alertMessage } from '../../components/alerts';
-import { HeaderBackButton } from '../../components/buttons';
+import { askToDiscard } from '../../components/backHandler';
 import { readableColumn, ScreenBackground, ScreenScrollView } from '../../components/containers';
 import { Fab } from '../../components/floating';
 import { MultilineFieldLarge, ThemedSwitch, unwatched, useForm } from '../../components/form';
 import { Icon } from '../../components/icons';
+import { useOnceAtATime } from '../../components/onceAtATime';
 import { Row, Section, StrongRowText } from '../../components/rows';
 import { Text } from '../../components/text';
 import { useTheme } from '../../components/theme';
@@ -19,12 +19,12 @@ import { SettingKeys } from '../../domain/settingKeys';
 import { documentTitle } from '../../i18n/documentTitle';
 import { formatCurrency } from '../../i18n/formatting';
 import { invoiceMessages } from '../../i18n/messages';
-import { staticIntl } from '../../i18n/staticIntl';
 import type { RInvoice } from '../../models/database';
 import { calculate } from '../../models/documents/totals';
 import { SettingType, setSetting } from '../../models/settings';
-import { leaveByKeyboard } from '../../navigation/leaveByKeyboard';
 import type { ScreenProps } from '../../navigation/routes';
+import { subScreenHeader } from '../../navigation/subScreenHeader';
+import { useLeaving } from '../../navigation/useLeaving';
 import { useUnfinishedForm } from '../../navigation/useUnfinishedForm';
 import { EmailRecipientField } from './EmailRecipientField';
 import { ClientEmailImportButton } from '../clients/contacts/importButtons';
@@ -33,17 +33,15 @@ import { sendInvoice } from './sendInvoice';
 
 type Props = ScreenProps<'InvoiceEmailScreen'>;
 
-export const invoiceEmailNavigationOptions = ({ route, navigation }: Props) => ({
-  title: staticIntl.formatMessage(
-    route.params.docType === DocTypes.DOCTYPE_ESTIMATE
-      ? invoiceMessages.emailEstimate
-      : invoiceMessages.emailInvoice,
-  ),
-  headerBackVisible: false,
-  headerLeft: () => (
-    <HeaderBackButton accessibilityLabel="Invoice email back" onPress={() => navigation.goBack()} />
-  ),
-});
+export const invoiceEmailNavigationOptions = ({ route }: Props) =>
+  subScreenHeader({
+    title:
+      route.params.docType === DocTypes.DOCTYPE_ESTIMATE
+        ? invoiceMessages.emailEstimate
+        : invoiceMessages.emailInvoice,
+    backLabel: 'Invoice email back',
+    route,
+  });
 
 function findDocument(remoteId: string): { document: RInvoice } | { problem: unknown } {
   try {
@@ -67,10 +65,6 @@ export function InvoiceEmailScreen(props: Props) {
     // The alert is shown once, whatever language the app changes to meanwhile.
     // oxlint-disable-next-line react/exhaustive-deps
   }, [problem]);
-
-  useFocusEffect(
-    useCallback(() => leaveByKeyboard(navigation.goBack, { byEnter: false }), [navigation]),
-  );
 
   return (
     <ScreenBackground>
@@ -127,12 +121,20 @@ function EmailForm({ navigation, route, document }: Props & { document: RInvoice
     validate: values => emailErrors(values, intl),
     onSubmit,
   });
-  const forgetTyping = useUnfinishedForm(form, {
+  const origin = {
     documentId: document.remoteId,
     docType: document.docType as DocTypes,
     change: 'sendEmail',
     emailType,
+  };
+  const forgetTyping = useUnfinishedForm(form, origin, { isStoredWhenRemoved: false });
+
+  const leave = useOnceAtATime(async () => {
+    const isKept =
+      unwatched(form).dirty && !(await askToDiscard(text(invoiceMessages.emailDiscard), intl));
+    if (!isKept) navigation.goBack();
   });
+  useLeaving(leave, { byEnter: false });
 
   const onAddEmail = (): boolean => {
     const current = unwatched(form);
