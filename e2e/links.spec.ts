@@ -6,7 +6,9 @@ test.setTimeout(180_000);
 const showsHeader = (name: string) => (page: Page) =>
   expect(page.getByRole('heading', { name, exact: true }).filter({ visible: true })).toBeVisible();
 const showsReport = (tab: string) => (page: Page) =>
-  expect(page.locator('iframe').filter({ visible: true })).toHaveAttribute('src', RegExp(tab));
+  expect(
+    page.frameLocator('[data-testid=reportsWebView]').getByRole('radio', { name: tab }),
+  ).toBeChecked();
 const says = (text: string) => (page: Page) =>
   expect(page.getByRole('alertdialog')).toContainText(text);
 const opens = (part: string) => (page: Page) => expect(page).toHaveURL(RegExp(part));
@@ -18,9 +20,9 @@ const links: [string, (page: Page) => Promise<void>][] = [
   ['expenses', showsHeader('Expenses')],
   ['settings', showsHeader('Settings')],
   ['Invoice', showsHeader('Invoice')],
-  ['reports-paid', showsReport('paid')],
-  ['reports-clients', showsReport('clients')],
-  ['reports-items', showsReport('items')],
+  ['reports-paid', showsReport('Paid')],
+  ['reports-clients', showsReport('Clients')],
+  ['reports-items', showsReport('Items')],
   ['refer-earn', showsHeader('Refer friends and earn $20')],
   ['rewards', opens('/settings/rewards$')],
   ['payment-settings', showsHeader('Payment Settings')],
@@ -73,11 +75,11 @@ test('an address waits for the login, also when the session has ended unnoticed'
   await page.getByLabel('Login Email Field').fill(email);
   await page.getByLabel('Login Password Field').fill(password);
   await page.getByLabel('Login button').click();
-  await showsReport('clients')(page);
+  await showsReport('Clients')(page);
 
   await endSession(backend.url, await sessionOf(page));
   await page.goto('/reports-items');
   await page.getByLabel('Login Password Field').fill(password);
   await page.getByLabel('Login button').click();
-  await showsReport('items')(page);
+  await showsReport('Items')(page);
 });

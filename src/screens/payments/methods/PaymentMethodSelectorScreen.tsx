@@ -113,7 +113,6 @@ export function PaymentMethodSelectorScreen() {
 
   return (
     <View testID="paymentMethodSelectorScreen" style={{ flex: 1 }}>
-      {' '}
       <PaymentMethodsScreen
         headerText={intl.formatMessage(paymentsMessage.setDefaultGlobalPaymentMethods)}
         paymentMethodsList={methods}
