@@ -24,7 +24,7 @@ function printOf(value: unknown): string {
   return (sum >>> 0).toString(36);
 }
 
-/** The fields in which `after` differs. What is new in a list needs no time: nobody else can have written it. */
+/** The fields in which `after` differs. */
 export function writtenFields(
   before: unknown,
   after: unknown,
@@ -35,8 +35,9 @@ export function writtenFields(
   const within = (name: string, one: unknown, other: unknown) =>
     writtenFields(one, other, at, inPlace(place, name));
   if (Array.isArray(before) && Array.isArray(after)) {
-    const now = byKey(after);
-    return [...byKey(before)].flatMap(([key, entry]) => within(key, entry, now.get(key)));
+    const [old, now] = [byKey(before), byKey(after)];
+    const keys = [...new Set([...old.keys(), ...now.keys()])];
+    return keys.flatMap(key => within(key, old.get(key), now.get(key)));
   }
   if (isRecord(before) && isRecord(after) && !isOther(before, after)) {
     return Object.keys(after).flatMap(name => within(name, before[name], after[name]));
@@ -48,6 +49,10 @@ export function writtenFields(
 export const lastOfEach = (fields: readonly WrittenField[]): WrittenField[] => [
   ...new Map(fields.map(field => [field.place, field])).values(),
 ];
+
+/** Whether a copy with the notes `known` has the edits `mine`, or later ones in their place. */
+export const isBuiltUpon = (known: readonly WrittenField[], mine: readonly WrittenField[]) =>
+  mine.every(({ place, at }) => known.some(field => field.place === place && field.at >= at));
 
 /** When the value at this place was written, or anything around or within it. */
 export function lastWritten(

@@ -5,7 +5,7 @@ import { PInvoiceFields } from './fields';
 /** In the document's setting, whose keys everybody passes on: the class itself knows one time for all fields. */
 const KEY = 'written';
 /** Only edits of devices that were apart are ever compared. */
-const KEPT = 60;
+const KEPT = 100;
 
 type Stored = [place: string, at: number, print: string];
 

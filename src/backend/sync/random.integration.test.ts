@@ -265,7 +265,8 @@ async function tellStory(seed: number): Promise<void> {
     for (const other of others) expect(other, `all agree on ${which}`).toEqual(first);
     const end = read(actors[0]!, key);
     const isLast = (what: string, end: string | null | undefined) => {
-      if (isCollision) return;
+      // Only documents tell whether a save from here has been run over.
+      if (isCollision && type !== RInvoice) return;
       if (isTimeKnown) {
         expect(end, `the last edit stays in ${what} of ${which}`).toBe(last.get(what));
       }
@@ -277,7 +278,7 @@ async function tellStory(seed: number): Promise<void> {
     if (!first || type !== RInvoice) continue;
     for (const { remoteId } of first.items) isLast(remoteId, priceOf(first, remoteId));
     const codes = first.items.map(item => item.remoteId).sort();
-    if (!isCollision) expect(codes, `every line is in ${which}`).toEqual(lines.get(key)!.sort());
+    expect(codes, `every line is in ${which}`).toEqual(lines.get(key)!.sort());
     const paid = first.payments.map(({ transactionId, notes }) => transactionId || notes);
     expect(paid.sort(), `every payment is in ${which}`).toEqual(payments.get(key)!.sort());
     if (signatures.has(key)) expect(first.signature, which).toBe(signatures.get(key));

@@ -295,22 +295,25 @@ describe('the money of an invoice', () => {
   };
   const prices = (device: Device) => device.document(anna)!.items.map(({ rate }) => rate);
   beforeEach(async () => {
+    phone.setPast(4 * HOUR);
     phone.saveDocument(anna, 'Wall');
     save(phone, [line('a', 100)]);
+    phone.setPast(0);
     await syncBoth();
   });
 
-  it.each<[string, () => unknown]>([
-    ['a client pays', () => clientOf(phone.sessionToken).pay(anna, 40, 'online')],
+  it.each<[string, number[], () => unknown]>([
+    ['a client pays', [110], () => clientOf(phone.sessionToken).pay(anna, 40, 'online')],
     [
       'the tablet adds a line',
+      [110, 25],
       async () => {
         save(tablet, [line('a', 100), line('b', 25)]);
         await tablet.sync();
       },
     ],
-  ])('adds up when %s while the phone is saving', async (_, change) => {
-    save(phone, [line('a', 100)], [10]);
+  ])('is whole and adds up when %s while the phone is saving', async (_, expected, change) => {
+    save(phone, [line('a', 110)], [10]);
     const { server } = phone.network;
     const saveThere = server.save;
     server.save = async objects => {
@@ -322,6 +325,7 @@ describe('the money of an invoice', () => {
     await syncBoth(3);
     for (const device of [phone, tablet]) {
       const { items, payments, total, balanceDue } = device.document(anna)!;
+      expect(prices(device)).toEqual(expected);
       const sum = items.reduce((all, { rate }) => all + rate!, 0);
       expect(total).toBe(sum);
       expect(balanceDue).toBe(payments.reduce((rest, { amount }) => rest - amount, sum));

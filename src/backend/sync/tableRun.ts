@@ -122,7 +122,7 @@ export function tableRun(model: SyncedTable, label: string, isFull: boolean, con
       // Thousands of records come in: let the user's taps in between.
       await nextTurn();
       const received: Received<SyncedRecord>[] = [];
-      const reconciled: SyncedRecord[] = [];
+      const reconciled = new Set<string>();
       for (const { serverChangedInfo, parseObject } of group) {
         const { remoteId } = serverChangedInfo;
         const madeFrom = database.get(type, remoteId);
@@ -132,7 +132,7 @@ export function tableRun(model: SyncedTable, label: string, isFull: boolean, con
             record && wasSavedHere(madeFrom) ? model.reconcile?.(record, madeFrom) : record;
           const written = model.writtenIn?.(parseObject);
           if (record) received.push({ record: right ?? record, madeFrom, written });
-          if (right && right !== record) reconciled.push(right);
+          if (right && right !== record) reconciled.add(remoteId);
         } catch (error) {
           leaveBehind(error, remoteId);
         }
@@ -141,13 +141,15 @@ export function tableRun(model: SyncedTable, label: string, isFull: boolean, con
       database.write(writer => {
         for (const each of received) {
           try {
-            writer.receive(type, each, isPushing ? weighing : undefined);
+            const isTaken = writer.receive(type, each, isPushing ? weighing : undefined);
+            // An edit made here adds up when it is sent.
+            if (!isTaken) reconciled.delete(each.record.remoteId!);
           } catch (error) {
             if (!(error instanceof InvalidRecordError)) throw error;
             leaveBehind(error, each.record.remoteId);
           }
         }
-        for (const { remoteId } of reconciled) {
+        for (const remoteId of reconciled) {
           const { updated } = database.get(type, remoteId)!;
           writer.upsert(type, { remoteId, updated: new Date(updated.getTime() + 1) });
         }

@@ -1,5 +1,5 @@
 import { isSame, layChanges, withSent } from '../layChanges';
-import { lastOfEach, writtenFields } from '../writtenFields';
+import { isBuiltUpon, lastOfEach, type WrittenField, writtenFields } from '../writtenFields';
 import { mergeRecord } from './codec';
 import type { Driver, OpenedFile, StoredRow } from './driver';
 import { Listeners } from './listeners';
@@ -57,6 +57,29 @@ function typedFields({ record: before, written = [] }: Entry, record: object) {
   const at = (record as Synced).updated.getTime();
   const typed = writtenFields({ ...before, updated: null }, { ...record, updated: null }, at);
   return lastOfEach([...written, ...typed]);
+}
+
+/**
+ * The server can't refuse a save that was made from an older copy. When another device's has run over the last one
+ * from here, that is an edit again which the server doesn't have.
+ */
+function withLostSave(entry: Entry | null, there: object, written: readonly WrittenField[]) {
+  const { saved } = entry ?? {};
+  const isKept =
+    !saved ||
+    written.length === 0 ||
+    hasSameEdit(saved.version, there) ||
+    isBuiltUpon(written, saved.written);
+  if (!entry || isKept) return entry;
+  return {
+    ...entry,
+    isUnpushed: true,
+    isTimed: entry.isUnpushed ? entry.isTimed : true,
+    written: entry.written ?? saved.written,
+    base: saved.base,
+    sent: [saved.version, ...(entry.sent ?? [])],
+    saved: undefined,
+  };
 }
 
 type Plain = Record<string, unknown>;
@@ -174,14 +197,14 @@ export class Store implements RecordStore {
         if (!type.synced) return { isUnpushed: false };
         const isEdit = !before || !hasSameEdit(before.record, record);
         const written = before && isEdit ? typedFields(before, record) : before?.written;
-        if (before?.isUnpushed) {
-          const { base, sent, isTimed } = before;
-          return { isUnpushed: true, base, sent, written, isTimed: !isEdit && isTimed };
+        const { base, sent, saved, isTimed, isUnpushed } = before ?? {};
+        if (isUnpushed) {
+          return { isUnpushed, base, sent, saved, written, isTimed: !isEdit && isTimed };
         }
         const isOnServer = Boolean((before?.record as Synced | undefined)?.updatedAt);
         return isEdit
-          ? { isUnpushed: true, written, base: isOnServer ? before!.record : undefined }
-          : { isUnpushed: false };
+          ? { isUnpushed: true, saved, written, base: isOnServer ? before!.record : undefined }
+          : { isUnpushed: false, saved };
       });
       return entry.record as T;
     },
@@ -192,15 +215,19 @@ export class Store implements RecordStore {
       weighing?: Weighing<T>,
     ): boolean => {
       const table = this.table(type.name);
-      const entry = table.find((record as Partial<Synced>).remoteId ?? '');
-      if (entry?.isUnpushed && !weighing) return false;
-      const over = (madeFrom === undefined ? entry?.record : madeFrom) as Plain | null | undefined;
+      const stored = table.find((record as Partial<Synced>).remoteId ?? '');
+      const over = (madeFrom === undefined ? stored?.record : madeFrom) as Plain | null | undefined;
       const there = mergeRecord(type.fields, over ?? null, record as Plain, type.name);
+      const entry = withLostSave(stored, there, writtenThere);
+      if (entry?.isUnpushed && !weighing) {
+        if (entry !== stored) table.store(entry);
+        return false;
+      }
       const { rid, key } = entry ?? { rid: 0, key: there.remoteId as string };
       if (!entry?.isUnpushed) {
         const isFollowed = !entry || !over || entry.record === over;
         const next = isFollowed ? there : layChanges(over, there, entry.record as Plain);
-        if (!entry || !isSame(entry.record, next)) {
+        if (!entry || entry.saved || !isSame(entry.record, next)) {
           table.store({ rid, key, record: Object.freeze(next), isUnpushed: false });
         }
         return true;
@@ -263,12 +290,15 @@ export class Store implements RecordStore {
       const entry = table.find((sent as unknown as Synced).remoteId);
       if (!entry?.isUnpushed) return;
       const stamp = updatedAt ? { updatedAt } : {};
-      const { rid, key, written } = entry;
+      const { rid, key, base, written } = entry;
       const record = Object.freeze({ ...entry.record, ...stamp });
+      const version = { ...sent, ...stamp };
+      const inIt = written?.filter(({ isTimed }) => isTimed) ?? [];
+      const saved = base && inIt.length > 0 ? { base, version, written: inIt } : undefined;
       table.store(
         hasSameEdit(entry.record, sent)
-          ? { rid, key, record, isUnpushed: false }
-          : { rid, key, record, isUnpushed: true, written, base: { ...sent, ...stamp } },
+          ? { rid, key, record, isUnpushed: false, saved }
+          : { rid, key, record, isUnpushed: true, written, base: version, saved },
       );
     },
 

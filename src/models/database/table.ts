@@ -7,6 +7,14 @@ import type { RecordType } from './schema';
 /** Raise this when a column keeps its name but holds something else, so that stored columns are worked out anew. */
 const COLUMNS_VERSION = 2;
 
+/** A save that the server confirmed. */
+export interface Save {
+  /** The server's copy that it was made from. */
+  base: object;
+  version: object;
+  written: readonly WrittenField[];
+}
+
 /** What is remembered of a record until the server has confirmed its last edit. */
 export interface EditState {
   isUnpushed: boolean;
@@ -18,6 +26,8 @@ export interface EditState {
   base?: object;
   /** Versions that were sent, while nobody knows whether they arrived. */
   sent?: readonly object[];
+  /** The last save, until a copy of the server's shows whether another device's save has run over it. */
+  saved?: Save;
 }
 
 /** A record with what only the store needs to know of it. */
@@ -41,6 +51,7 @@ const TIMED = '~timed';
 const WRITTEN = '~written';
 const BASE = '~base';
 const SENT = '~sent';
+const SAVED = '~saved';
 
 let linesMade = 0;
 /** Key for records that have none of their own; unique also between browser tabs. */
@@ -341,6 +352,11 @@ export class Table {
     if (entry.sent?.length) {
       stored[SENT] = entry.sent.map(sent => toStoredRecord(fields, sent as StoredRecord));
     }
+    if (entry.saved) {
+      const { base, version, written } = entry.saved;
+      const [from, to] = [base, version].map(each => toStoredRecord(fields, each as StoredRecord));
+      stored[SAVED] = { base: from, version: to, written };
+    }
     if (!this.type.primaryKey) stored[KEY] = entry.key;
     return JSON.stringify(stored);
   }
@@ -357,6 +373,10 @@ export class Table {
     if (stored[TIMED]) entry.isTimed = true;
     if (stored[WRITTEN]) entry.written = stored[WRITTEN] as WrittenField[];
     if (stored[BASE]) entry.base = read(stored[BASE]);
+    if (stored[SAVED]) {
+      const { base, version, written } = stored[SAVED] as Save;
+      entry.saved = { base: read(base), version: read(version), written };
+    }
     if (stored[SENT]) entry.sent = (stored[SENT] as unknown[]).map(read);
     return entry;
   }
