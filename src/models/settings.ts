@@ -83,6 +83,17 @@ export async function setSettings(entries: readonly SettingEntry[]): Promise<(RS
   return results;
 }
 
+/**
+ * For a screen that opens: stores what it has changed when it closes. What it only shows may have come newer from another
+ * device meanwhile, or come later from one that is offline.
+ */
+export function settingsSaver(): typeof setSettings {
+  const opened = getAllSettings();
+  return entries =>
+    // Screens show a setting that was never written as empty.
+    setSettings(entries.filter(({ name, value }) => (opened[name] || null) !== (value || null)));
+}
+
 export const getAllSettings = (): Record<string, SettingValue | undefined> =>
   Object.fromEntries(
     getSettingsRealmResults().map(setting => [setting.remoteId, valueOf(setting)]),

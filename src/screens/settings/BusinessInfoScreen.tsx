@@ -13,7 +13,7 @@ import { SettingKeys } from '../../domain/settingKeys';
 import { type MessageDefinition, onboardingMessages, settingsMessages } from '../../i18n/messages';
 import { showPhotoActionSheet } from '../../components/photos/photoCapture';
 import { getPhotoByRemoteId } from '../../models/photos';
-import { getSetting } from '../../models/settings';
+import { getSetting, settingsSaver } from '../../models/settings';
 import type { ScreenProps } from '../../navigation/routes';
 import { subScreenHeader } from '../../navigation/subScreenHeader';
 import { useScreenForm } from '../../navigation/useScreenForm';
@@ -123,12 +123,13 @@ export function BusinessInfoScreen({ navigation, route: { params } }: Props) {
   const [logo, setLogo] = useState(() =>
     getPhotoByRemoteId(getSetting<string>(SettingKeys.CompanyLogo)),
   );
+  const [saveSettings] = useState(settingsSaver);
   const form = useScreenForm<BusinessForm>({
     navigation,
     getInitialValues: () => ({ ...opened, photoChanged: false }),
     validate: values => errorsOf(intl, values),
     save(values) {
-      void succeeds(() => saveBusinessInfo(values, opened, logo), intl);
+      void succeeds(() => saveBusinessInfo(values, opened, logo, saveSettings), intl);
       return params?.onSubmit?.(values);
     },
   });

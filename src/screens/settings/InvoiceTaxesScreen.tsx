@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { ChoiceRow } from '../../components/ChoiceRow';
 import { ScreenBackground, ScreenScrollView } from '../../components/containers';
@@ -7,7 +8,7 @@ import { succeeds } from '../../components/succeeds';
 import { SecondaryText } from '../../components/text';
 import { TaxTypes } from '../../domain/docTypes';
 import { invoiceMessages } from '../../i18n/messages';
-import { setSettings } from '../../models/settings';
+import { settingsSaver } from '../../models/settings';
 import type { ScreenProps } from '../../navigation/routes';
 import { subScreenHeader } from '../../navigation/subScreenHeader';
 import { useScreenForm } from '../../navigation/useScreenForm';
@@ -42,12 +43,13 @@ const types = [
 export function InvoiceTaxesScreen({ navigation, route: { params } }: Props) {
   const intl = useIntl();
   const text = intl.formatMessage;
+  const [saveSettings] = useState(settingsSaver);
   const form = useScreenForm<TaxForm>({
     navigation,
     getInitialValues: () => taxFormOf(intl, params?.taxes ?? storedTaxes()),
     validate: values => taxErrors(intl, values),
     save(values) {
-      void succeeds(() => setSettings(taxSettings(values)), intl);
+      void succeeds(() => saveSettings(taxSettings(values)), intl);
       return params?.onSubmit?.(taxesFrom(values));
     },
   });

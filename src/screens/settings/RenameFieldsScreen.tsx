@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { type IntlShape, useIntl } from 'react-intl';
 import { ScreenBackground, ScreenScrollView } from '../../components/containers';
 import { SwitchField, TextField } from '../../components/form';
@@ -6,7 +7,7 @@ import { succeeds } from '../../components/succeeds';
 import { maxCharacterError } from '../../components/validators';
 import { SettingKeys } from '../../domain/settingKeys';
 import { invoiceMessages, onboardingMessages, settingsMessages } from '../../i18n/messages';
-import { getSetting, SettingType, setSettings } from '../../models/settings';
+import { getSetting, type SettingEntry, SettingType, settingsSaver } from '../../models/settings';
 import type { ScreenProps } from '../../navigation/routes';
 import { subScreenHeader } from '../../navigation/subScreenHeader';
 import { useScreenForm } from '../../navigation/useScreenForm';
@@ -82,23 +83,23 @@ const labelErrors = (intl: IntlShape, values: Labels) =>
       ]),
   );
 
-const saveLabels = (values: Labels) =>
-  setSettings([
-    ...labels.map(({ name, key }) => ({ name: key, value: values[name], type: SettingType.Str })),
-    {
-      name: SettingKeys.InvoiceHideQuantityAndRate,
-      value: !values.showQuantityRate,
-      type: SettingType.Bool,
-    },
-  ]);
+const settingsOf = (values: Labels): SettingEntry[] => [
+  ...labels.map(({ name, key }) => ({ name: key, value: values[name], type: SettingType.Str })),
+  {
+    name: SettingKeys.InvoiceHideQuantityAndRate,
+    value: !values.showQuantityRate,
+    type: SettingType.Bool,
+  },
+];
 
 export function RenameFieldsScreen({ navigation }: Props) {
   const intl = useIntl();
+  const [saveSettings] = useState(settingsSaver);
   const form = useScreenForm<Labels>({
     navigation,
     getInitialValues: storedLabels,
     validate: values => labelErrors(intl, values),
-    save: values => void succeeds(() => saveLabels(values), intl),
+    save: values => void succeeds(() => saveSettings(settingsOf(values)), intl),
   });
   useUnfinishedForm(form);
   return (

@@ -4,7 +4,12 @@ import { trackEvent } from '../../diagnostics/trackEvent';
 import { SettingKeys } from '../../domain/settingKeys';
 import type { RPhoto } from '../../models/database';
 import { savePhoto } from '../../models/photos';
-import { getSetting, type SettingEntry, SettingType, setSettings } from '../../models/settings';
+import {
+  getSetting,
+  type SettingEntry,
+  SettingType,
+  type setSettings,
+} from '../../models/settings';
 import type { BusinessInfo } from '../editor/changes/headChanges';
 
 export type { BusinessInfo };
@@ -73,6 +78,7 @@ export async function saveBusinessInfo(
   { photoChanged, ...now }: BusinessForm,
   opened: BusinessInfo,
   logo: RPhoto | undefined,
+  saveSettings: typeof setSettings,
 ): Promise<void> {
   const entries: SettingEntry[] = texts.map(([field, key]) => ({
     name: key,
@@ -81,6 +87,6 @@ export async function saveBusinessInfo(
   }));
   if (photoChanged && logo) entries.push(...(await saveLogo(logo)));
   const before = storedBusinessInfo();
-  await setSettings(entries);
+  await saveSettings(entries);
   reportChanges(before, opened, now);
 }

@@ -61,12 +61,16 @@ export async function saveNumbers(
   runningSync: () => unknown = syncStore.waitForSyncProcess,
 ): Promise<void> {
   await outlast(runningSync);
-  // That sync may have brought a higher number from another device. Only what was typed replaces it,
-  // or the next document would get a number that is taken.
-  const valueOf = (field: keyof DocumentNumbers) =>
-    typed[field] === opened[field] ? getSetting<string>(keys[field]) : typed[field].trim();
-  await setSettings([
-    { name: keys.invoiceNumber, value: valueOf('invoiceNumber'), type: SettingType.Str },
-    { name: keys.estimateNumber, value: valueOf('estimateNumber'), type: SettingType.Str },
-  ]);
+  // Another device may have used higher numbers meanwhile. Only what was typed replaces them, or the next document
+  // would get a number that is taken.
+  const changed = (['invoiceNumber', 'estimateNumber'] as const).filter(
+    field => typed[field] !== opened[field],
+  );
+  await setSettings(
+    changed.map(field => ({
+      name: keys[field],
+      value: typed[field].trim(),
+      type: SettingType.Str,
+    })),
+  );
 }
