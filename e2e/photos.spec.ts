@@ -1,7 +1,7 @@
 import { generateData } from '../scripts/lib/generateData';
 import { fillAccount } from '../scripts/lib/fillAccount';
 import type { Page } from '@playwright/test';
-import { aPicture, expect, logIn, test } from './support';
+import { aPicture, choose, expect, logIn, seen, test } from './support';
 
 /** The start picture is an image too, so it has to be the photo's own. */
 const widthOfPicture = (page: Page) =>
@@ -48,6 +48,60 @@ test('a picture added on one device is shrunk, sent and shown on another', async
     await photo.click({ timeout: 8000 });
   }).toPass();
   await expect.poll(() => widthOfPicture(other)).toBe(2048);
+  await other.close();
+});
+
+test('a second device has the logo offline, and a quiet field for a photo until it is back', async ({
+  page,
+  backend,
+  browser,
+}) => {
+  const user = await backend.newUser();
+  const data = generateData({ clients: 1, items: 1, documents: 1, now: new Date() });
+  await fillAccount(backend.url, user.sessionToken, data);
+  await logIn(page, user);
+  await page.goto('/settings');
+  await seen(page, 'Business info button').click();
+  const choosing = page.waitForEvent('filechooser');
+  await seen(page, 'Select photo button').click();
+  await choose(page, 'Select a photo');
+  await (await choosing).setFiles(await aPicture(page, 'logo.jpg', [300, 150]));
+  await expect(page.getByTestId('photo')).toBeVisible();
+  await seen(page, 'Business info back').click();
+  const sent = page.waitForResponse('**/parse/batch');
+  await sent;
+  await page.goto('/');
+  await addPhoto(page);
+  await seen(page, 'Invoice photo back').click();
+  await page.waitForResponse('**/parse/batch');
+
+  const other = await browser.newPage();
+  await logIn(other, user);
+  const openPreview = () => other.getByTestId('invoicePreviewTab').click();
+  /** The page holds copies of itself, by which it measures. */
+  const pictures = async () => {
+    const widths = await other
+      .getByTestId('invoicePreviewWebView')
+      .frameLocator('iframe')
+      .last()
+      .locator('img')
+      .evaluateAll(images => images.map(image => (image as HTMLImageElement).naturalWidth));
+    return [...new Set(widths)];
+  };
+  // The browser has what draws pages from then on.
+  await other.getByTestId('New invoice').click();
+  await openPreview();
+  await expect.poll(pictures).toEqual([300]);
+  await seen(other, 'Invoice back').click();
+  await other.context().setOffline(true);
+  await other
+    .getByText(/INV00\d\d/)
+    .first()
+    .click();
+  await openPreview();
+  await expect.poll(pictures).toEqual([300, 400]);
+  await other.context().setOffline(false);
+  await expect.poll(pictures).toEqual([300, 2048]);
   await other.close();
 });
 

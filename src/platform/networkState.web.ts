@@ -9,3 +9,5 @@ export function onNetworkState(listener: (isConnected: boolean) => void): () => 
     globalThis.removeEventListener('offline', report);
   };
 }
+
+export const isConnected = async (): Promise<boolean> => navigator.onLine !== false;

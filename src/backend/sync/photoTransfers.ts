@@ -4,6 +4,7 @@ import { getPhotoByRemoteId, photoState, savePhoto, storePhoto } from '../../mod
 import { downloadPhoto, uploadPhoto } from '../photoFiles';
 import type { StoredObject } from '../records/classes';
 import { PhotoClassName } from '../records/fields';
+import { PhotoTypes } from '../../domain/docTypes';
 import { removeNilProperties } from '../../domain/nilProperties';
 import {
   createParsePhotoFromPhoto,
@@ -93,6 +94,23 @@ export function downloadRealmPhoto(photo: ShownPhoto): Promise<Downloaded> {
   return started;
 }
 
+/** Logos and signatures that a sync brought, without their images yet. */
+const wanted = new Map<string, Date>();
+/** Older signatures are fetched when somebody looks at them. */
+const MOST_AT_ONCE = 200;
+
+/** The images of logos and signatures are small, and documents look wrong without them: they are here before they are needed. */
+export async function fetchWantedImages(): Promise<void> {
+  const newestFirst = [...wanted].sort(([, one], [, other]) => other.getTime() - one.getTime());
+  wanted.clear();
+  for (const [remoteId] of newestFirst.slice(0, MOST_AT_ONCE)) {
+    const photo = getPhotoByRemoteId(remoteId);
+    if (photo && photoState(photo) === 'remote only') {
+      await ensureRealmPhotoIsInCorrectState(photo, false);
+    }
+  }
+}
+
 /** How photo records travel; their images go ahead of them. */
 export const photoModel = {
   type: RPhoto,
@@ -109,6 +127,14 @@ export const photoModel = {
     object: StoredObject | null | undefined,
   ): Promise<RPhoto | undefined> {
     if (!object) return undefined;
-    return createPhotoFromParsePhoto(object, photo ? removeObjectPrototype(photo) : {});
+    const pulled = await createPhotoFromParsePhoto(
+      object,
+      photo ? removeObjectPrototype(photo) : {},
+    );
+    const isDrawing = pulled.type === PhotoTypes.LOGO || pulled.type === PhotoTypes.SIGNATURE;
+    if (isDrawing && photoState(pulled) === 'remote only') {
+      wanted.set(pulled.remoteId, pulled.updated);
+    }
+    return pulled;
   },
 };

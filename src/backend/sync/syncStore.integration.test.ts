@@ -1,5 +1,6 @@
 import { when } from 'mobx';
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { PhotoTypes } from '../../domain/docTypes';
 import { getSessionState, sessionStateSeam } from '../../seams/session';
 import { requestSync } from '../../seams/sync';
 import { type AppBackend, startAppBackend } from '../testing';
@@ -39,15 +40,16 @@ const saveClient = (billingName: string, remoteId = crypto.randomUUID()) =>
     }),
   );
 
-async function pickPhoto() {
+async function pickPhoto(type: number = PhotoTypes.INVOICE) {
   const fileName = await photoFiles.copyLocalPhotoToPhotoDirectory(picture);
   const { files } = await import('../../platform/files');
   const md5 = await files.md5(photoFiles.getPhotoPath(fileName));
-  return photos.savePhoto({ ...photos.defaultPhoto(), fileName, md5, type: 1 });
+  return photos.savePhoto({ ...photos.defaultPhoto(), fileName, md5, type });
 }
 
-it('brings a picture to another device', async () => {
+it('brings a picture to another device, and a logo at once', async () => {
   const picked = await pickPhoto();
+  const logo = await pickPhoto(PhotoTypes.LOGO);
   await sync.syncStore.sync();
   const sent = photos.getPhotoByRemoteId(picked.remoteId)!;
   expect(photos.photoState(sent)).toBe('synced');
@@ -57,6 +59,9 @@ it('brings a picture to another device', async () => {
   await sync.syncStore.sync(true);
   const found = photos.getPhotoByRemoteId(picked.remoteId)!;
   expect(photos.photoState(found)).toBe('remote only');
+  await expect
+    .poll(() => photos.photoState(photos.getPhotoByRemoteId(logo.remoteId)!))
+    .toBe('synced');
 
   await backend.addRule({ path: new URL(found.url!).pathname, status: 404, body: 'Not here' });
   await expect(photos.downloadRealmPhoto(found)).rejects.toThrow('404');

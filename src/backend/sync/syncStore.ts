@@ -25,6 +25,7 @@ import {
   type RunResult,
   setLastPushedTimestampForTables,
 } from './engine';
+import { fetchWantedImages } from './photoTransfers';
 import { SyncStoppedError } from './syncTable';
 
 /** Fetches the referral rewards anew after a full run. Answered by the referral screens' side. */
@@ -315,6 +316,8 @@ export class SyncStore {
         this.close(run);
         this.failures = 0;
         run.resolve(result);
+        // What doesn't come now comes when a screen shows it.
+        fetchWantedImages().catch(() => undefined);
         void logSyncEnd(syncId, pushed, pulled, data, full);
         return;
       }

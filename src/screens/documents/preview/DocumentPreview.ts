@@ -1,4 +1,5 @@
 import { logError } from '../../../diagnostics/logError';
+import { MISSING_PICTURE } from './getPreviewHTML';
 
 export interface PreviewState {
   /** The page; empty until the first one is made. */
@@ -79,7 +80,7 @@ export class DocumentPreview {
 
   /** The network, or the user, is back. */
   tryAgain(): void {
-    if (this.state.trouble) void this.reload();
+    if (this.state.trouble || this.state.html.includes(MISSING_PICTURE)) void this.reload();
   }
 
   handleLoaded = (): void => {

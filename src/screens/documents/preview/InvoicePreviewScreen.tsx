@@ -78,6 +78,13 @@ export const InvoicePreviewScreen = observer(({ editor }: DocumentScreenProps) =
 
   return (
     <ScreenSafeBackground accessibilityLabel="Invoice preview">
+      {trouble ? (
+        <LoadingBar style={styles.trouble}>
+          <LoadingBarText testID="errorDisplay">
+            {intl.formatMessage(troubleMessages[trouble])}
+          </LoadingBarText>
+        </LoadingBar>
+      ) : null}
       <Html
         ref={page}
         testID="invoicePreviewWebView"
@@ -88,13 +95,6 @@ export const InvoicePreviewScreen = observer(({ editor }: DocumentScreenProps) =
         onError={preview.fail}
         style={styles.page}
       />
-      {trouble ? (
-        <LoadingBar style={styles.untouchable}>
-          <LoadingBarText testID="errorDisplay">
-            {intl.formatMessage(troubleMessages[trouble])}
-          </LoadingBarText>
-        </LoadingBar>
-      ) : null}
       {isLoading ? (
         <Fullscreen testID="invoicePreviewFullScreen">
           <Overlay>
@@ -115,5 +115,6 @@ export const InvoicePreviewScreen = observer(({ editor }: DocumentScreenProps) =
 const styles = StyleSheet.create({
   page: { flex: 1, marginBottom: -1 },
   besideSendButton: { paddingRight: 76 },
-  untouchable: { pointerEvents: 'none' },
+  // Above the page, whose letterhead stays in sight.
+  trouble: { position: 'relative' },
 });

@@ -8,7 +8,13 @@ import { getInvoiceByRemoteId } from '../../../models/documents/record';
 import { getUniversalInvoice } from '../../../models/documents/universalInvoice';
 import { getPhotoByRemoteId } from '../../../models/photos';
 import { getAllSettings, getSetting } from '../../../models/settings';
+import { isConnected } from '../../../platform/networkState';
 import { pagePicture } from '../../../platform/pagePicture';
+
+/** Stands for a picture that only the server has, while there is no network: a quiet grey field. */
+export const MISSING_PICTURE = `data:image/svg+xml,${encodeURIComponent(
+  '<svg xmlns="http://www.w3.org/2000/svg" width="400" height="200"><rect width="400" height="200" rx="8" fill="#eef0f3"/></svg>',
+)}`;
 
 /** Where the page finds a picture: on this device if it can, since fetching it again costs the user's data. */
 async function addressOf(
@@ -16,7 +22,8 @@ async function addressOf(
   kind: 'photo' | 'drawing',
 ): Promise<string | undefined> {
   const stored = fileName && pagePicture(getPhotoPath(fileName), kind).catch(() => undefined);
-  return (await stored) || url || undefined;
+  const address = (await stored) || url || undefined;
+  return address && address === url && !(await isConnected()) ? MISSING_PICTURE : address;
 }
 
 /** The addresses of the pictures that a document's page shows; photos without a record are left out. */

@@ -7,7 +7,12 @@ import { defaultInvoiceItem, saveInvoice } from '../../../models/documents/recor
 import { defaultPhoto, savePhoto } from '../../../models/photos';
 import { setSetting } from '../../../models/settings';
 import { DocumentPreview, type PreviewSources } from './DocumentPreview';
-import { documentToHTML, getInvoicePhotos, getPreviewHTML } from './getPreviewHTML';
+import {
+  documentToHTML,
+  getInvoicePhotos,
+  getPreviewHTML,
+  MISSING_PICTURE,
+} from './getPreviewHTML';
 
 beforeEach(() => void openTestDatabase());
 
@@ -69,6 +74,15 @@ it('shows the page without new photos while offline, and tries again once connec
   preview.tryAgain();
   preview.handlePaymentsChange();
   await vi.waitFor(() => expect(preview.getState().html).toBe('first 3'));
+});
+
+it('fills in pictures that were missing once connected', async () => {
+  let picture = MISSING_PICTURE;
+  const { preview } = openPreview({ draw: async () => `<img src="${picture}">` });
+  await preview.maybeReload();
+  picture = 'photo.jpg';
+  preview.tryAgain();
+  await vi.waitFor(() => expect(preview.getState().html).toBe('<img src="photo.jpg">'));
 });
 
 it('says so when the page cannot be made, and makes it when the user looks again', async () => {
