@@ -2,6 +2,7 @@ import { makeAutoObservable, runInAction } from 'mobx';
 import { AsyncStorageKeys } from '../config/keys';
 import type { RInvoiceItem } from '../models/database';
 import { keyValueStore } from '../platform/keyValue';
+import { onAccountLeft } from './accountEvents';
 
 type PricedLine = Pick<RInvoiceItem, 'remoteId' | 'rate'>;
 interface MarkUp {
@@ -21,6 +22,7 @@ class MarkedUpPrices {
 
   constructor() {
     makeAutoObservable(this);
+    onAccountLeft(() => this.markUps.clear());
   }
 
   /** Brings back what this device knew when the app ended. */
@@ -45,6 +47,18 @@ class MarkedUpPrices {
     this.markUps = new Map([...this.markUps, ...raised].slice(-mostLines));
     const text = JSON.stringify([...this.markUps]);
     void keyValueStore.setItem(AsyncStorageKeys.MARKED_UP_PRICES, text).catch(() => undefined);
+  }
+
+  /** The lines of a copied document carry the fees of those that they were made from. */
+  async passOn(lines: readonly PricedLine[], copies: readonly PricedLine[]): Promise<void> {
+    await this.load();
+    const markUps = lines.map(line => this.find(line));
+    this.remember(
+      copies.flatMap(({ remoteId }, place) => {
+        const markUp = markUps[place];
+        return markUp ? [[remoteId, markUp] as const] : [];
+      }),
+    );
   }
 
   private find({ remoteId, rate }: PricedLine): MarkUp | undefined {

@@ -10,6 +10,7 @@ import { isPartialPaymentsMobile } from '../../../models/documents/payments';
 import { saveNewInvoice } from '../../../models/documents/record';
 import { navigateToInvoice } from '../../../navigation/navigationService';
 import { requestSync } from '../../../seams/sync';
+import { markedUpPrices } from '../../../stores/markedUpPrices';
 import { confirmDeletion, confirmMarkingUnpaid } from '../confirmations';
 import { choosePaymentMethod } from '../payments/paymentMethods';
 import { markInvoicePaid, markInvoiceUnpaid } from './markPaid';
@@ -74,12 +75,14 @@ export function documentActions(document: ActedDocument, getIntl: () => IntlShap
       const source = document.current();
       const created = await document.convert(getIntl());
       if (!created) return;
+      void markedUpPrices.passOn(source?.items ?? [], created.items);
       beforeOpening();
       const { docType, remoteId } = created;
       navigateToInvoice(docType as DocTypes, remoteId, true, source?.invoiceNo ?? undefined);
     },
     duplicate: handOn(async stored => {
       const copy = await saveNewInvoice(await duplicateInvoice(stored));
+      void markedUpPrices.passOn(stored.items, copy.items);
       navigateToInvoice(copy.docType as DocTypes, copy.remoteId);
     }),
     sendSms: handOn(async stored => {

@@ -10,6 +10,7 @@ import { getSetting, setSetting } from '../../../models/settings';
 import { crashReports } from '../../../platform/crashReports';
 import { navigateToInvoice } from '../../../navigation/navigationService';
 import { requestSyncSeam } from '../../../seams/sync';
+import { markedUpPrices } from '../../../stores/markedUpPrices';
 import { answerAlert, line, openEditor } from '../testing';
 import { createDocumentActions } from './documentActions';
 
@@ -186,6 +187,18 @@ describe('the whole document', () => {
     expect(copy).toMatchObject({ total: 105, payments: [] });
     expect(opened).toHaveBeenCalledExactlyOnceWith(0, copy?.remoteId);
   });
+
+  it.each(['handleDuplicate', 'makeInvoice'] as const)(
+    'passes on to its copy that the prices carry the payment fees (%s)',
+    async action => {
+      const { actions, editor } = await openWithLine(DocTypes.DOCTYPE_ESTIMATE);
+      const { remoteId: lineId, rate } = editor.invoice.items[0]!;
+      markedUpPrices.remember([[lineId, { before: 90, after: rate! }]]);
+      await actions[action]();
+      const copy = documents().find(({ remoteId }) => remoteId !== editor.invoice.remoteId)!;
+      await vi.waitFor(() => expect(markedUpPrices.isOn(copy.items)).toBe(true));
+    },
+  );
 
   it('stays open, and the user is told, when no copy could be stored', async () => {
     const { actions } = await openWithLine();
