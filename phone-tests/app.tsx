@@ -76,8 +76,10 @@ const isReached = (node: Node) =>
 /** What TalkBack reads of an element: its own label and value, else whatever in it isn't reached by itself. */
 const readOut = (node: Node): string[] => {
   if (!node || typeof node === 'string') return node ? [node] : [];
-  const { accessibilityLabel, accessibilityValue } = node.props;
-  const own = [accessibilityLabel, accessibilityValue?.text].filter(Boolean);
+  const { accessibilityLabel, accessibilityValue, collapsable } = node.props;
+  // React Native makes no view of one that seems to draw nothing, and its label goes with it.
+  const exists = node.type !== 'View' || isReached(node) || collapsable === false;
+  const own = exists ? [accessibilityLabel, accessibilityValue?.text].filter(Boolean) : [];
   if (own.length > 0) return own;
   return ((node.children ?? []) as Node[]).filter(child => !isReached(child)).flatMap(readOut);
 };

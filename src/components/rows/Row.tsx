@@ -71,13 +71,14 @@ export function Row({
   const label = clickable ? surface.accessibilityLabel : undefined;
   const described = Platform.OS === 'web' && Boolean(label);
   // Android would read a label of the whole row instead of the texts in it, so it gets one that stands among them.
+  // That draws nothing, and would be left out if it could be.
   const labelledInside = Platform.OS === 'android' && Boolean(label);
   // Where the keyboard passes by, a switch in the row does the same, and no button may hold one.
   const button = surface.tabIndex === -1 ? ({ role: 'group' } as const) : wideButton;
   const look = [rowLook(theme, { list, strong, inverse }), clickable && styles.reachable, style];
   const content = (
     <>
-      {labelledInside ? <View accessibilityLabel={label} /> : null}
+      {labelledInside ? <View collapsable={false} accessibilityLabel={label} /> : null}
       {header ? <View style={[styles.line, styles.header]}>{header}</View> : null}
       <View
         nativeID={described ? contentId : undefined}
