@@ -50,7 +50,13 @@ export const contacts: Contacts = {
   },
   /** Gives everybody: the phone's own search finds "José" only with the accent. */
   search() {
-    if (!all || Date.now() - all.since > FRESH_MS) all = { since: Date.now(), contacts: readAll() };
+    if (!all || Date.now() - all.since > FRESH_MS) {
+      all = { since: Date.now(), contacts: readAll() };
+      // The user may have been asked for the permission only just now.
+      all.contacts.catch(() => {
+        all = undefined;
+      });
+    }
     return all.contacts;
   },
 };
