@@ -4,6 +4,7 @@ import {
   fill,
   identified,
   labelled,
+  logIn,
   newUser,
   phone,
   restart,
@@ -20,10 +21,7 @@ it('wipes what another user left here before it takes over an earlier installati
   const anna = await newUser();
   const ben = await newUser();
   await start();
-  await tap('Login');
-  await fill('Login Email Field', anna.email);
-  await fill('Login Password Field', anna.password);
-  await tap('Login button');
+  await logIn(anna);
   await until(() => identified('New invoice'), 'the list');
   const [, session] = [...phone.secrets].find(([key]) => key.includes('sessionToken'))!;
 

@@ -1,5 +1,5 @@
 import type { TopLevelNavigator } from './navigationService';
-import { focusedRoute, type StateRecord } from './navigationState';
+import { deepestRoute } from './navigationState';
 
 let navigator: TopLevelNavigator | undefined;
 let stopListening: (() => void) | undefined;
@@ -7,10 +7,7 @@ let shownScreen: string | undefined;
 /** What had the keyboard last on each screen. */
 const focused = new Map<string, HTMLElement>();
 
-function keyOfScreen(state: StateRecord | undefined): string | undefined {
-  const route = state && focusedRoute(state);
-  return route && (keyOfScreen(route.state) ?? route.key);
-}
+const keyOfScreen = () => deepestRoute(navigator?.getRootState())?.key;
 
 const isSeen = (element: Element | undefined | null) =>
   Boolean(element && element !== document.body && element.getClientRects().length > 0);
@@ -23,7 +20,7 @@ function findHeading(): HTMLElement | undefined {
 }
 
 function onScreenChange(): void {
-  const screen = keyOfScreen(navigator?.getRootState());
+  const screen = keyOfScreen();
   if (screen === shownScreen) return;
   shownScreen = screen;
   // A field of the new screen may have taken it, or it stands on the tab that was pressed.
@@ -34,7 +31,7 @@ function onScreenChange(): void {
 }
 
 function remember({ target }: FocusEvent): void {
-  const screen = keyOfScreen(navigator?.getRootState());
+  const screen = keyOfScreen();
   if (screen && target instanceof HTMLElement) focused.set(screen, target);
 }
 
