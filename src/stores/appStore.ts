@@ -85,7 +85,7 @@ export class AppStore {
     const stuck = getMsgsBeingSent();
     if (stuck.length === 0) return;
     const startedAt = Date.now();
-    await when(() => (syncStore.lastSyncTimestamp ?? 0) >= startedAt);
+    await when(() => syncStore.lastPullTimestamp >= startedAt);
     if ((await fixMsgStatusSending(stuck)).length > 0) syncStore.syncFireAndForget();
   }
 

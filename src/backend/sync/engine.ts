@@ -34,8 +34,8 @@ export type RunResult = Record<string, TableResult>;
 
 interface RunReport {
   setSyncStatus(status: string): void;
-  /** When it ended, by this device's clock, and when it began, by the server's. */
-  setLastSync(time: number, startedAt: number): Promise<void>;
+  /** When it ended, by this device's clock; and when it began, by the server's, if it went through all tables. */
+  setLastSync(time: number, startedAt?: number): Promise<void>;
 }
 
 /** One pass over all tables, or only over those with edits to send, one after another. */
@@ -80,9 +80,9 @@ export async function performSync(
     if (context.database.generation !== generation) throw new SyncStoppedError();
     if (isFull) forgetFullPulls(context.database);
     setSyncStatus(staticIntl.formatMessage(appMessages.syncSuccessful));
-    if (isSmall) return result;
     const lastSync = Date.now();
-    setLastSync(lastSync, clock.timeOf(startedAt).getTime()).catch(() => undefined);
+    const newsStart = isSmall ? undefined : clock.timeOf(startedAt).getTime();
+    setLastSync(lastSync, newsStart).catch(() => undefined);
     log('Set lastSync', { lastSync });
     return result;
   } catch (error) {
@@ -105,6 +105,9 @@ export function getMaxUpdatedForRealmTables(): MaxUpdated {
     tableNames.map(table => [table, database.greatest(table, 'updated') ?? undefined]),
   );
 }
+
+export const getLastPushTimestampForTable = ({ type }: { type: { name: string } }) =>
+  memory.getLastPush(type.name);
 
 export async function setLastPushedTimestampForTables(maxima: MaxUpdated): Promise<void> {
   for (const table of tableNames) {

@@ -6,9 +6,10 @@ const clockErrorKey = '@fm:clockError';
 
 /** What a device remembers between two runs. It leaves with the account, like everything in this store. */
 export function syncMemory(store: Pick<KeyValueStore, 'getItem' | 'setItem'>) {
+  const lastPushKey = (table: string) => `${AsyncStorageKeys.LAST_PUSH_TIMESTAMP}${table}`;
   return {
-    setLastPush: (table: string, time: number) =>
-      store.setItem(`${AsyncStorageKeys.LAST_PUSH_TIMESTAMP}${table}`, String(time)),
+    getLastPush: async (table: string) => Number(await store.getItem(lastPushKey(table))) || 0,
+    setLastPush: (table: string, time: number) => store.setItem(lastPushKey(table), String(time)),
 
     async getClockError(): Promise<ClockError | undefined> {
       const text = await store.getItem(clockErrorKey);

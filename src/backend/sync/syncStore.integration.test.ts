@@ -77,9 +77,14 @@ it('lets no missing picture keep the other records back', async () => {
   const lost = { ...photos.defaultPhoto(), fileName: 'gone.jpg', md5: 'x' };
   database.realm().write(writer => writer.upsert(database.RPhoto, lost));
   saveClient('Anna');
+  const { arePhotosSynced } = await import('./arePhotosSynced');
+  const showing = (id: string) => arePhotosSynced({ photos: [], signature: id } as never);
+  expect([await showing(lost.remoteId), await showing('another')]).toEqual([false, true]);
   const result = await sync.syncStore.sync();
   expect(result.Client).toMatchObject({ didPush: 1 });
   expect(database.realm().unpushed('RPhoto')).toEqual([lost.remoteId]);
+  // A preview needn't wait for it again.
+  expect(await showing(lost.remoteId)).toBe(true);
 });
 
 it('uploads an image that replaced another under the same address', async () => {
@@ -173,6 +178,7 @@ it('tells when a document has to be synced before it can be sent', async () => {
 
 it('asks only about the tables that a save touched, and nobody without a network', async () => {
   await sync.syncStore.sync();
+  const pulledAt = sync.syncStore.lastPullTimestamp;
   const fetched = vi.spyOn(globalThis, 'fetch');
   const askedFor = () =>
     fetched.mock.calls.flatMap(([url]) => /classes\/(\w+)/.exec(String(url))?.[1] ?? []);
@@ -186,5 +192,7 @@ it('asks only about the tables that a save touched, and nobody without a network
   sync.syncStore.syncSoon();
   await vi.waitFor(() => expect(database.realm().hasUnpushed()).toBe(false), 20_000);
   expect(new Set(askedFor())).toEqual(new Set(['Client']));
+  await vi.waitFor(() => expect(sync.syncStore.lastSyncTimestamp).toBeGreaterThan(pulledAt));
+  expect(sync.syncStore.lastPullTimestamp).toBe(pulledAt);
   fetched.mockRestore();
 });

@@ -71,6 +71,8 @@ export class SyncStore {
   syncingStatus = '';
   /** When the last good pass ended; 0 when there never was one, absent before it is read. */
   lastSyncTimestamp: number | undefined = undefined;
+  /** When a pass through all tables last ended since the app started: only then is everything here. */
+  lastPullTimestamp = 0;
   debugSyncIndicator = false;
   /** How many calls the current pass serves. */
   debugSyncCounter = 0;
@@ -187,7 +189,7 @@ export class SyncStore {
     this.soon = setTimeout(() => {
       // Signed out meanwhile: the next login sends it.
       if (!getSessionState().sessionToken) return;
-      const isRecent = Date.now() - (this.lastSyncTimestamp ?? 0) < ASK_ALL_AFTER;
+      const isRecent = Date.now() - this.lastPullTimestamp < ASK_ALL_AFTER;
       this.request(false, isRecent).catch(() => undefined);
     }, delay);
   }
@@ -228,6 +230,7 @@ export class SyncStore {
     const run = this.syncProcess;
     clearTimeout(this.soon);
     this.lastSyncTimestamp = undefined;
+    this.lastPullTimestamp = 0;
     this.newsStart = undefined;
     if (!run) return;
     this.close(run);
@@ -272,9 +275,14 @@ export class SyncStore {
       setSyncStatus: (status: string) => {
         if (this.syncProcess === run) this.setSyncStatus(status);
       },
-      setLastSync: async (time: number, startedAt: number) => {
+      setLastSync: async (time: number, startedAt?: number) => {
         if (this.syncProcess !== run) return;
-        await this.setNewsStart(startedAt);
+        if (startedAt !== undefined) {
+          await this.setNewsStart(startedAt);
+          runInAction(() => {
+            this.lastPullTimestamp = time;
+          });
+        }
         await this.setLastSync(time);
       },
     };

@@ -87,19 +87,20 @@ export function getHasCreatedInvoice(): boolean {
   );
 }
 
-/** When a photo that the document shows last changed: tells whether the server has all its pictures. */
-export function getMaxPhotoUpdatedForInvoice(
-  invoice: Pick<RInvoice, 'photos' | 'signature'>,
-): Date | undefined {
-  const ids = [
-    ...invoice.photos.map(photo => photo.photoRemoteId),
-    invoice.signature,
+type WithPhotos = Pick<RInvoice, 'photos' | 'signature'>;
+
+/** The photos that the document shows, its signature and the company's logo. */
+export const getPhotoIdsOfInvoice = ({ photos, signature }: WithPhotos): string[] =>
+  [
+    ...photos.map(photo => photo.photoRemoteId),
+    signature,
     getSetting<string>(SettingKeys.CompanyLogo),
-  ].filter(id => typeof id === 'string' && id !== '');
+  ].filter(id => typeof id === 'string' && id !== '') as string[];
+
+/** When a photo that the document shows last changed. */
+export function getMaxPhotoUpdatedForInvoice(invoice: WithPhotos): Date | undefined {
+  const ids = getPhotoIdsOfInvoice(invoice);
   if (ids.length === 0) return undefined;
-  const latest = realm()
-    .all(RPhoto)
-    .filtered(isIn('remoteId', ids as string[]))
-    .max('updated');
+  const latest = realm().all(RPhoto).filtered(isIn('remoteId', ids)).max('updated');
   return latest === null ? undefined : new Date(latest);
 }

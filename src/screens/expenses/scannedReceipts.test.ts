@@ -26,7 +26,7 @@ vi.mock(import('../../backend/endpoints'), async original => ({
 }));
 vi.mock('../../backend/sync/syncStore', () => ({
   syncStore: observable(
-    { lastSyncTimestamp: 0, sync: vi.fn(), syncFireAndForget: vi.fn() },
+    { lastPullTimestamp: 0, sync: vi.fn(), syncFireAndForget: vi.fn() },
     {},
     { deep: false },
   ),
@@ -130,7 +130,7 @@ it('gives up receipts that were being read when the app was stopped', async () =
   const ocr = { status: 'processed', statusUpdatedAt: new Date() };
   await saveExpense({ remoteId: readSince, ocr });
   runInAction(() => {
-    syncStore.lastSyncTimestamp = Date.now();
+    syncStore.lastPullTimestamp = Date.now();
   });
   await vi.advanceTimersByTimeAsync(60_000);
   await repair;

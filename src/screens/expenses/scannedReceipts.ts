@@ -127,7 +127,7 @@ export async function failForgottenReadings(): Promise<void> {
   const startedAt = Date.now();
   if (getExpensesBeingRead().length > 0) syncStore.syncFireAndForget();
   // After a login, this is also what brings the expenses.
-  await when(() => (syncStore.lastSyncTimestamp ?? 0) >= startedAt);
+  await when(() => syncStore.lastPullTimestamp >= startedAt);
   const forgotten = getExpensesBeingRead().filter(({ remoteId }) => !attempts.has(remoteId));
   if (forgotten.length === 0 || realm().generation !== generation) return;
 
