@@ -4,7 +4,7 @@ import {
 } from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
 import type { RouteName, RouteParams } from './routes';
-import { registeredScreen, useRegisteredScreens } from './screenRegistry';
+import { registeredDocumentForms, registeredScreen, useRegisteredScreens } from './screenRegistry';
 import { stackNavigatorConfig } from './stackConfig';
 
 type Config = { screenOptions: NativeStackNavigationOptions; initialParams?: object };
@@ -26,9 +26,10 @@ export function createStack(
   return function StackNavigator() {
     useRegisteredScreens();
     const { screenOptions, initialParams } = getConfig();
+    const forms = names.includes('InvoiceNavigator') ? registeredDocumentForms() : [];
     return (
       <Stack.Navigator screenOptions={screenOptions} initialRouteName={names[0]}>
-        {names.map((name, index) => {
+        {[...names, ...forms].map((name, index) => {
           const registered = registeredScreen(registeredAs[name] ?? name);
           return (
             <Stack.Screen

@@ -8,11 +8,7 @@ import type {
   RClient,
   RExpense,
   RInvoice,
-  RInvoiceClient,
-  RInvoiceItem,
   RInvoicePayment,
-  RInvoicePhoto,
-  RInvoiceSetting,
   RItem,
   RPayment,
   RPhoto,
@@ -21,7 +17,7 @@ import type { PaymentMethodRecord } from '../payments/accounts/paymentMethods';
 import type { SuppressedProviders } from '../payments/kit/documentMethods';
 
 /** Screens with a form put here what leaving them means; header button and back key both run it. */
-type WithBack = { onBack?: () => unknown };
+export type WithBack = { onBack?: () => unknown };
 
 /** Which nested screen to open first. */
 type Nested = { screen?: string; params?: object } | undefined;
@@ -69,11 +65,14 @@ type BusinessInfoParams =
 
 type LoginParams = { initialEmail?: string; action?: string } | undefined;
 
+/** The forms of the editor. Each screen adds itself, with its parameters. */
+export interface EditorFormParams {}
+
 /**
  * Every route of the app with what it is given. Some names stand in several stacks; a navigation by
  * name is taken by the nearest navigator that holds it. A screen's own parameters are kept in its row.
  */
-export type RouteParams = {
+export type RouteParams = Pick<EditorFormParams, keyof EditorFormParams> & {
   // The root, one at a time
   Loading: undefined;
   WelcomeV2: Nested;
@@ -107,24 +106,9 @@ export type RouteParams = {
   History: DocumentTab;
   ClientSelectionScreen: { onSelectClient?: (client: RClient) => Answer } | undefined;
   NewClientScreen: { onSubmit: (client: RClient) => Answer; addToInvoice?: boolean } & WithBack;
-  InvoiceClientScreen: {
-    client?: RInvoiceClient;
-    onSubmit: (client: RInvoiceClient) => Answer;
-    onDelete: (goBack: boolean) => Answer;
-    docType?: DocTypes;
-  } & WithBack;
   ItemListScreen:
     | { addToInvoice?: boolean; onSelectItem?: (item: RItem) => Answer; comeFromSettings?: boolean }
     | undefined;
-  InvoiceItemScreen: {
-    item: RInvoiceItem;
-    newItem?: boolean;
-    onSubmit: (item: RInvoiceItem, save: boolean) => Answer;
-    onDelete: (item: RInvoiceItem, goBack: boolean) => Answer;
-    setting: Partial<RInvoiceSetting>;
-    docType: DocTypes;
-    onSelectItem?: (item: RItem) => Answer;
-  } & WithBack;
   InvoiceTaxesScreen: ({ taxes?: object; onSubmit?(taxes: object): Answer } & WithBack) | undefined;
   InvoiceSignatureScreen: {
     docType: DocTypes;
@@ -133,20 +117,10 @@ export type RouteParams = {
     onSave: (remoteId: string) => Answer;
     onDelete: () => Answer;
   };
-  InvoiceNotesScreen: {
-    settings: Partial<RInvoiceSetting>;
-    docType: DocTypes;
-    onSubmit(values: object): Answer;
-  } & WithBack;
   InvoiceBusinessInfoScreen: BusinessInfoParams;
   PaymentInstructionsScreen:
     | ({ paymentInstructions?: object; onSubmit?: () => Answer } & WithBack)
     | undefined;
-  InvoiceInfoScreen: {
-    invoiceInfo: object;
-    docType: DocTypes;
-    onSubmit(values: object): Answer;
-  } & WithBack;
   ManagePaymentScreen: { invoice: RInvoice; isDeposit?: boolean; payment?: RPayment } & WithBack;
   ManageHistoricalPaymentScreen: {
     invoice: RInvoice;
@@ -166,21 +140,6 @@ export type RouteParams = {
     payment: Partial<RInvoicePayment> & { index?: number };
     onSubmit: (payment: RInvoicePayment & { index?: number }) => Answer;
     onDelete: (payment: RInvoicePayment & { index?: number }, goBack: boolean) => Answer;
-  } & WithBack;
-  InvoicePhotoScreen: {
-    photo: RInvoicePhoto;
-    onSubmit: (photo: RInvoicePhoto, hasImage: boolean) => Answer;
-    onDelete: (photo: RInvoicePhoto, goBack: boolean) => Answer;
-    docType?: DocTypes;
-  } & WithBack;
-  InvoiceDiscountScreen: {
-    discount: Partial<RInvoiceSetting>;
-    onSubmit(values: object): Answer;
-  } & WithBack;
-  InvoiceDepositScreen: {
-    deposit: Partial<RInvoiceSetting>;
-    balanceTotal: number;
-    onSubmit(values: object): Answer;
   } & WithBack;
   InvoiceTemplateNavigator: {
     color: string;

@@ -24,6 +24,16 @@ export function registerScreens(screens: Registry): void {
   for (const listener of listeners) listener();
 }
 
+let documentForms: readonly RouteName[] = [];
+
+/** Hands over the forms of a document, and gives them their places in its stacks. */
+export function registerDocumentForms(forms: Registry): void {
+  documentForms = Object.keys(forms) as RouteName[];
+  registerScreens(forms);
+}
+
+export const registeredDocumentForms = (): readonly RouteName[] => documentForms;
+
 const subscribe = (listener: () => void) => {
   listeners.add(listener);
   return () => void listeners.delete(listener);

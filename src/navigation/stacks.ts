@@ -9,28 +9,19 @@ import {
 } from './routeGroups';
 import { getStackNavigatorConfigForDocType, stackNavigatorConfig } from './stackConfig';
 
+/** Beside these, a document's stack holds the editor's forms, which register themselves. */
 const documentRoutes = [
   'InvoiceNavigator',
   'ClientSelectionScreen',
-  'NewClientScreen',
-  'InvoiceClientScreen',
   'ItemListScreen',
-  'InvoiceItemScreen',
-  'InvoiceTaxesScreen',
   'InvoiceSignatureScreen',
-  'InvoiceNotesScreen',
-  'InvoiceBusinessInfoScreen',
   'PaymentInstructionsScreen',
-  'InvoiceInfoScreen',
   'ManagePaymentScreen',
   'ManageHistoricalPaymentScreen',
   'InvoiceEmailScreen',
   'InvoicePaymentsScreen',
   'PaymentSchedulingScreen',
   'InvoicePaymentScreen',
-  'InvoicePhotoScreen',
-  'InvoiceDiscountScreen',
-  'InvoiceDepositScreen',
   'InvoiceTemplateNavigator',
   'PaymentsScreen',
   'PaymentsConfirm',

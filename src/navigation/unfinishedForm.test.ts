@@ -21,7 +21,7 @@ beforeEach(async () => {
 });
 
 const originOf = (documentId: string) =>
-  ({ documentId, docType: 0, change: 'onChangeItem' }) as const;
+  ({ documentId, docType: 0, screen: 'InvoiceItemScreen' }) as const;
 
 /** The form of a line, which needs a tax rate before it may be stored. */
 function type(documentId: string, code: string) {

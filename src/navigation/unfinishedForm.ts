@@ -9,6 +9,7 @@ import { isOtherTabOpen, ownTab } from '../platform/otherTabs';
 import { navigateAlong, navigateToInvoice } from './navigationService';
 import type { settingsRoutes } from './routeGroups';
 import { homeOf } from './routePaths';
+import type { RouteName } from './routes';
 
 interface Typed {
   /** What had been changed in the form when the app or the session ended, if it is open once more. */
@@ -19,8 +20,7 @@ interface Typed {
 export interface DocumentForm extends Typed {
   documentId: string;
   docType: DocTypes;
-  /** What the form's values are handed to; the editor's table of forms knows it. */
-  change: string;
+  screen: RouteName;
   /** The payment record that is being changed, and not a new one. */
   paymentId?: string;
   isDeposit?: boolean;

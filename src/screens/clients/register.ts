@@ -2,7 +2,6 @@ import { registerScreens } from '../../navigation/screenRegistry';
 import { ClientListScreen, clientListNavigationOptions } from './ClientListScreen';
 import { ClientScreen, clientNavigationOptions } from './ClientScreen';
 import { ClientSelectionScreen, clientSelectionNavigationOptions } from './ClientSelectionScreen';
-import { NewClientScreen, newClientNavigationOptions } from './NewClientScreen';
 import {
   ClientStatementScreen,
   clientStatementNavigationOptions,
@@ -20,5 +19,4 @@ export const registerClientScreens = (): void =>
       screen: ClientStatementScreen,
       options: clientStatementNavigationOptions,
     },
-    NewClientScreen: { screen: NewClientScreen, options: newClientNavigationOptions },
   });

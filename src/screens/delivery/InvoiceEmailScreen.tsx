@@ -124,7 +124,7 @@ function EmailForm({ navigation, route, document }: Props & { document: RInvoice
   const origin = {
     documentId: document.remoteId,
     docType: document.docType as DocTypes,
-    change: 'sendEmail',
+    screen: 'InvoiceEmailScreen' as const,
     emailType,
   };
   const forgetTyping = useUnfinishedForm(form, origin, { isStoredWhenRemoved: false });

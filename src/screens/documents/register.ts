@@ -1,9 +1,5 @@
 import { registerScreens } from '../../navigation/screenRegistry';
 import {
-  InvoiceDepositScreen,
-  invoiceDepositNavigationOptions,
-} from './payments/InvoiceDepositScreen';
-import {
   InvoicePaymentScreen,
   invoicePaymentNavigationOptions,
 } from './payments/InvoicePaymentScreen';
@@ -40,10 +36,6 @@ export const registerDocumentScreens = (): void =>
     ManageHistoricalPaymentScreen: {
       screen: ManageHistoricalPaymentScreen,
       options: ManagePaymentNavigationOptions,
-    },
-    InvoiceDepositScreen: {
-      screen: InvoiceDepositScreen,
-      options: invoiceDepositNavigationOptions,
     },
     InvoicePaymentsScreen: {
       screen: InvoicePaymentsScreen,

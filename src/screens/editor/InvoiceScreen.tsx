@@ -7,21 +7,13 @@ import { FabFooterSpacer, ScreenBackground, ScreenScrollView } from '../../compo
 import { HorizontalSeparator, Section } from '../../components/rows';
 import { isPaymentsEnabledFlagEnabled } from '../../diagnostics/flags';
 import { trackEvent } from '../../diagnostics/trackEvent';
-import { DocTypes, PassingFeesType } from '../../domain/docTypes';
+import { DocTypes } from '../../domain/docTypes';
 import { invoiceMessages } from '../../i18n/messages';
-import type { RInvoiceItem } from '../../models/database';
-import { getAllClients } from '../../models/clients';
-import { loadPayments } from '../../backend/loadPayments';
 import { calculate } from '../../models/documents/totals';
-import { getPaymentInstructions } from '../../models/settings';
 import { navigateToInvoice } from '../../navigation/navigationService';
 import type { RouteParams } from '../../navigation/routes';
 import { paymentsStore } from '../../payments/accounts/paymentsStore';
-import {
-  hasPaymentScheduling,
-  openPayments,
-  openPaymentScheduling,
-} from '../documents/payments/openPayments';
+import { hasPaymentScheduling } from '../documents/payments/openPayments';
 import { PaymentSchedulingSection } from '../documents/payments/paymentSections';
 import { VersionHistoryBanner } from '../documents/versions/VersionHistoryBanner';
 import { BannerWrapper } from '../growth/BannerWrapper';
@@ -30,14 +22,12 @@ import { InvoicePaymentsDepositSection } from '../payments/document/InvoicePayme
 import { InvoicePaymentsPassingFeesSection } from '../payments/document/InvoicePaymentsPassingFeesSection';
 import { InvoicePaymentsSection } from '../payments/document/InvoicePaymentsSection';
 import { InvoicePaymentsStoreWrapper } from '../payments/document/InvoicePaymentsStoreWrapper';
-import { createChangeHandlers } from './changes';
 import { EmailType } from '../../delivery/emailType';
-import { type Opening, openForm, reopenForm } from './openForm';
+import { type FormName, forms } from './forms';
 import type { DocumentScreenProps } from './screenProps';
 import {
   InvoiceClientComponent,
   InvoiceHeadSection,
-  InvoiceNotes,
   InvoicePaymentButtons,
   InvoicePaymentInstructions,
   InvoicePaymentReminder,
@@ -53,93 +43,21 @@ import { RequestReview } from './sections/RequestReview';
 import { type ScrollArea, ScrollAreaProvider } from './sections/ScrollArea';
 import { TourScreenOverlay } from './sections/TourScreenOverlay';
 import { invoiceTourStyle } from './sections/tour';
-import { takeUnfinishedForm } from '../../navigation/unfinishedForm';
+import { useEditing } from './useEditing';
 
-interface InvoiceScreenProps extends DocumentScreenProps {
+export interface InvoiceScreenProps extends DocumentScreenProps {
   navigation: NavigationProp<RouteParams, 'Edit'>;
 }
 
-/** Everything that happens on the Edit tab, made once for each open document. */
-function useEditing({ editor, navigation, handleOnboardStepComplete }: InvoiceScreenProps) {
-  const intl = useIntl();
-  const latest = useRef({ intl, handleOnboardStepComplete });
-  latest.current = { intl, handleOnboardStepComplete };
-  const [paymentInstructions, setPaymentInstructions] = useState(getPaymentInstructions);
-
-  const [handlers] = useState(() => {
-    const getIntl = () => latest.current.intl;
-    const goBack = () => navigation.getParent()?.goBack();
-    const changes = createChangeHandlers({
-      editor,
-      getIntl,
-      goBack,
-      setParams: params => navigation.setParams(params),
-      completeGuideStep: () => latest.current.handleOnboardStepComplete?.(),
-    });
-    const opening: Opening = {
-      editor,
-      changes,
-      goBack,
-      navigate: (...target) => navigation.navigate(...(target as never)),
-    };
-    // One function for all lines, so that a line draws again only when it changes.
-    const openItem = (item: RInvoiceItem) => openForm(opening, 'onChangeItem', item);
-    const deleteItem = (item: RInvoiceItem) => void changes.onDeleteItem(item, false);
-    return { changes, opening, openItem, deleteItem };
-  });
-
-  useEffect(() => {
-    const unfinished = takeUnfinishedForm();
-    if (unfinished) reopenForm(handlers.opening, unfinished);
-    void loadPayments(editor.invoice.remoteId);
-    void offerSurcharge(editor.invoice.setting?.feesType);
-    return () => navigation.setParams({ documentId: undefined, documentPaymentMethods: undefined });
-  }, [editor, navigation, handlers]);
-
-  const openPaymentInstructions = () =>
-    handlers.opening.navigate('PaymentInstructionsScreen', {
-      onSubmit: () => setPaymentInstructions(getPaymentInstructions()),
-      onBack: handlers.opening.goBack,
-    });
-  return { ...handlers, paymentInstructions, openPaymentInstructions };
-}
-
-/** The document's client, or the way to one. */
-function openClient(opening: Opening): void {
-  const { editor, changes, navigate } = opening;
-  const { client } = editor.invoice;
-  if (client) openForm(opening, 'onChangeClient', client);
-  else if (getAllClients().length > 0) {
-    navigate('ClientSelectionScreen', { onSelectClient: changes.onSelectClient });
-  } else openForm(opening, 'onSaveFirstClient');
-}
-
-function openSignature({ editor, changes, navigate }: Opening): void {
-  const { docType, invoice } = editor;
-  navigate('InvoiceSignatureScreen', {
-    docType,
-    invoiceRemoteId: invoice.remoteId,
-    signature: invoice.signature ?? '',
-    onSave: changes.onSaveSignature,
-    onDelete: changes.onDeleteSignature,
-  });
-}
-
-/** Accounts that pass their fees on may want to do so on every invoice. */
-async function offerSurcharge(documentFeesType: number | null | undefined): Promise<void> {
-  const { feesType, alwaysAddSurcharge } = getPaymentInstructions();
-  if (feesType !== PassingFeesType.SURCHARGE || alwaysAddSurcharge || documentFeesType) return;
-  if (!(await paymentsStore.getSurchargeConsent())) {
-    await paymentsStore.handlePromptTriggerAction('open-invoice-editor');
-  }
-}
+const formRows = Object.entries(forms).flatMap(([screen, form]) =>
+  'row' in form ? [[screen as FormName, form.row] as const] : [],
+);
 
 /** The Edit tab: the document as one column of sections. */
 export const InvoiceScreen = observer((props: InvoiceScreenProps) => {
   const { invoice, editor, docType, onboardStep, handleOnboardStepComplete } = props;
-  const intl = useIntl();
-  const editing = useEditing(props);
-  const { changes, opening } = editing;
+  const { formatMessage } = useIntl();
+  const { changes, open, paymentInstructions, ...editing } = useEditing(props);
   const amounts = calculate(invoice);
   const { setting } = invoice;
   const isInvoice = docType === DocTypes.DOCTYPE_INVOICE;
@@ -182,7 +100,7 @@ export const InvoiceScreen = observer((props: InvoiceScreenProps) => {
           {canBeReminded(invoice, amounts) && props.handleEmail ? (
             <InvoicePaymentReminder
               invoice={invoice}
-              sendLabel={intl.formatMessage(invoiceMessages.sendReminder)}
+              sendLabel={formatMessage(invoiceMessages.sendReminder)}
               onPress={() => {
                 void props.handleEmail?.(EmailType.Reminder);
                 void trackEvent({ name: 'send-reminder-button-clicked' });
@@ -197,11 +115,11 @@ export const InvoiceScreen = observer((props: InvoiceScreenProps) => {
           ) : null}
           <InvoiceHeadSection
             invoice={invoice}
-            onPressInvoiceInfo={() => openForm(opening, 'onChangeInvoiceInfo')}
-            onPressBusinessInfo={() => openForm(opening, 'onChangeCompany')}
+            onPressInvoiceInfo={() => open('InvoiceInfoScreen')}
+            onPressBusinessInfo={() => open('InvoiceBusinessInfoScreen')}
           />
           <Section style={invoiceTourStyle(onboardStep, ['tour-client-info'])}>
-            <InvoiceClientComponent client={invoice.client} onPress={() => openClient(opening)} />
+            <InvoiceClientComponent client={invoice.client} onPress={editing.openClient} />
           </Section>
           <InvoiceItemSection
             invoice={invoice}
@@ -215,12 +133,12 @@ export const InvoiceScreen = observer((props: InvoiceScreenProps) => {
             invoice={invoice}
             amounts={amounts}
             docType={docType}
-            onDiscountPress={() => openForm(opening, 'onChangeDiscount')}
-            onTaxPress={() => openForm(opening, 'onChangeTax')}
-            onPaymentsPress={() => openPayments(opening)}
+            onDiscountPress={() => open('InvoiceDiscountScreen')}
+            onTaxPress={() => open('InvoiceTaxesScreen')}
+            onPaymentsPress={editing.openPayments}
           />
           {hasPaymentScheduling(editor) ? (
-            <PaymentSchedulingSection onPress={() => openPaymentScheduling(opening, intl)} />
+            <PaymentSchedulingSection onPress={editing.planPayments} />
           ) : null}
           {isPaymentsEnabledFlagEnabled() && paymentsStore.isAnyPaymentsProviderEligible ? (
             <InvoicePaymentsSection
@@ -252,22 +170,24 @@ export const InvoiceScreen = observer((props: InvoiceScreenProps) => {
           )}
           <InvoicePhotosSection
             photos={invoice.photos}
-            onPhotoPress={photo => openForm(opening, 'onChangePhoto', photo)}
+            onPhotoPress={({ remoteId }) => open('InvoicePhotoScreen', remoteId)}
             onPhotoDelete={photo => void changes.onDeletePhoto(photo, false)}
             onPhotoAdd={changes.onAddPhoto}
           />
           <Section>
             {isInvoice ? (
               <InvoicePaymentInstructions
-                paymentInstructions={editing.paymentInstructions}
+                paymentInstructions={paymentInstructions}
                 onPress={editing.openPaymentInstructions}
               />
             ) : null}
-            <InvoiceNotes invoice={invoice} onPress={() => openForm(opening, 'onChangeNotes')} />
+            {formRows.map(([screen, FormRow]) => (
+              <FormRow key={screen} invoice={invoice} onPress={() => open(screen)} />
+            ))}
           </Section>
           <InvoiceSignature
             invoice={invoice}
-            onPressSignature={() => openSignature(opening)}
+            onPressSignature={editing.openSignature}
             onPressClientSignature={changes.onPressClientSignature}
           />
           <RequestReview />
@@ -282,7 +202,7 @@ export const InvoiceScreen = observer((props: InvoiceScreenProps) => {
             <InvoicePaymentsDepositSection
               invoice={invoice}
               resetDeposit={changes.resetDeposit}
-              onPressDeposit={() => openForm(opening, 'onChangeDeposit')}
+              onPressDeposit={() => open('InvoiceDepositScreen')}
             />
           )}
           <Section style={invoiceTourStyle(onboardStep, ['tour-mark-paid'])}>

@@ -1,76 +1,43 @@
-import type { RouteName, RouteParams } from '../../navigation/routes';
 import {
   type DocumentForm,
   forgetUnfinishedForm,
   type Unfinished,
   withOrigin,
 } from '../../navigation/unfinishedForm';
-import { reopenEntry, reopenRecord } from '../documents/payments/openPayments';
-import type { ChangeHandlers } from './changes';
-import type { DocumentEditor } from './document/DocumentEditor';
-import { type FormName, type FormRow, forms, type PartOf } from './forms';
+import { type FormName, forms, formsOfOtherScreens, type OpenDocument } from './forms';
 
-export interface Opening {
-  editor: DocumentEditor;
-  changes: ChangeHandlers;
-  navigate: <Name extends RouteName>(name: Name, params: RouteParams[Name]) => void;
-  goBack: () => void;
-}
-
-type Change = (...values: unknown[]) => unknown;
-
-function open(
-  { editor, changes, navigate, goBack }: Opening,
-  name: FormName,
-  part?: unknown,
+/**
+ * Opens a form with what the document says now, and hands its values to the document. `typed` is what the form held
+ * when the app or the session ended. Gives false when the part that it is about is gone.
+ */
+export function openForm(
+  document: OpenDocument,
+  screen: FormName,
+  partId?: string,
   typed?: object,
-): void {
+): boolean {
+  const { editor, goBack: onBack, navigate } = document;
   const { docType, invoice } = editor;
-  const { screen, params } = forms[name] as unknown as FormRow<RouteName, unknown>;
-  const change = changes[name] as Change;
-  const given = {
-    ...params({ invoice, docType, changes }, part),
-    // The form shows the document as it is now, so its change is one to that.
-    onSubmit: (...values: unknown[]) => editor.changeSince(invoice, () => change(...values)),
-    onBack: goBack,
-  };
-  const origin = { documentId: invoice.remoteId, docType, change: name, typed };
-  navigate(screen, withOrigin(given, origin) as RouteParams[RouteName]);
+  const form = forms[screen];
+  const params = form.params(document, partId);
+  if (!params) return false;
+  const change = form.change(document) as (...values: never[]) => unknown;
+  // The form shows the document as it is now, so its change is one to that.
+  const onSubmit = (...values: never[]) => editor.changeSince(invoice, () => change(...values));
+  const origin = { documentId: invoice.remoteId, docType, screen, typed };
+  navigate(screen, withOrigin({ ...params, onSubmit, onBack }, origin) as never);
+  return true;
 }
-
-/** Opens a form of the editor's table; one about a part of the document is given that part. */
-export const openForm = <Name extends FormName>(
-  opening: Opening,
-  name: Name,
-  ...[part]: undefined extends PartOf<Name> ? [] : [part: PartOf<Name>]
-): void => open(opening, name, part);
-
-type Reopen = (opening: Opening, form: Unfinished<DocumentForm>) => void;
-
-const reopenEmail: Reopen = ({ navigate }, form) => {
-  const { documentId: invoiceRemoteId, docType, emailType = '' } = form;
-  navigate('InvoiceEmailScreen', withOrigin({ invoiceRemoteId, docType, emailType }, form));
-};
-
-/** Forms of the document that other screens open. */
-const formsElsewhere: Partial<Record<string, Reopen>> = {
-  sendEmail: reopenEmail,
-  onPutPayment: reopenEntry,
-  planPayment: reopenRecord,
-  recordPayment: reopenRecord,
-};
-
-const isOwn = (change: string): change is FormName => change in forms;
 
 /** Opens a form once more, as it was when the app or the session ended. */
-export function reopenForm(opening: Opening, form: Unfinished<DocumentForm>): void {
-  const { change, typed } = form;
-  if (!isOwn(change)) {
-    (formsElsewhere[change] ?? forgetUnfinishedForm)(opening, form);
+export function reopenForm(document: OpenDocument, form: Unfinished<DocumentForm>): void {
+  const { screen, typed } = form;
+  const reopen = formsOfOtherScreens[screen];
+  if (reopen) {
+    reopen(document, form);
     return;
   }
-  const { findPart } = forms[change] as FormRow<RouteName, unknown>;
-  const part = findPart?.(opening.editor.invoice, (typed as { remoteId?: string }).remoteId);
-  if (findPart && !part) forgetUnfinishedForm();
-  else open(opening, change, part, typed);
+  const { remoteId } = typed as { remoteId?: string };
+  const isOpen = screen in forms && openForm(document, screen as FormName, remoteId, typed);
+  if (!isOpen) forgetUnfinishedForm();
 }

@@ -25,8 +25,6 @@ import { LocaleScreen, localeNavigationOptions } from './LocaleScreen';
 import { RenameFieldsScreen, renameFieldsNavigationOptions } from './RenameFieldsScreen';
 import { SettingsScreen, settingsNavigationOptions } from './SettingsScreen';
 
-const businessInfo = { screen: BusinessInfoScreen, options: businessInfoNavigationOptions };
-
 export const registerSettingsScreens = (): void =>
   registerScreens({
     AboutScreen: { screen: AboutScreen, options: aboutNavigationOptions },
@@ -44,8 +42,7 @@ export const registerSettingsScreens = (): void =>
       },
     }),
     SettingsScreen: { screen: SettingsScreen, options: settingsNavigationOptions },
-    BusinessInfoScreen: businessInfo,
-    InvoiceBusinessInfoScreen: businessInfo,
+    BusinessInfoScreen: { screen: BusinessInfoScreen, options: businessInfoNavigationOptions },
     PaymentMethodSelectorScreen: {
       screen: PaymentMethodSelectorScreen,
       options: paymentMethodSelectorNavigationOptions,

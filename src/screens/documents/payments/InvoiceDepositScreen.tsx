@@ -7,11 +7,22 @@ import { depositAmountError, numberError, requiredError } from '../../../compone
 import { DepositTypes } from '../../../domain/docTypes';
 import { formatCurrency, parseNumber } from '../../../i18n/formatting';
 import { invoiceMessages } from '../../../i18n/messages';
-import type { ScreenProps } from '../../../navigation/routes';
+import type { ScreenProps, WithBack } from '../../../navigation/routes';
 import { subScreenHeader } from '../../../navigation/subScreenHeader';
+import type { Deposit } from './paymentChanges';
 import { textOf } from '../../editor/subscreens/amountTexts';
 import { type DepositValues, depositFrom, depositRates } from './depositValues';
 import { useDocumentForm } from '../../editor/subscreens/useDocumentForm';
+
+declare module '../../../navigation/routes' {
+  interface EditorFormParams {
+    InvoiceDepositScreen: {
+      deposit: Partial<Deposit>;
+      balanceTotal: number;
+      onSubmit: (deposit: Partial<Deposit>) => unknown;
+    } & WithBack;
+  }
+}
 
 type Props = ScreenProps<'InvoiceDepositScreen'>;
 

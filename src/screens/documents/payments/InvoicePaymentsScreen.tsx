@@ -60,7 +60,7 @@ export const InvoicePaymentsScreen = observer(({ navigation, route: { params } }
         {
           documentId: invoice.remoteId,
           docType: invoice.docType as DocTypes,
-          change: 'onPutPayment',
+          screen: 'InvoicePaymentScreen',
           typed,
         },
       ),

@@ -90,7 +90,7 @@ export function ManageHistoricalPaymentScreen({
   const forgetTyping = useUnfinishedForm(form, {
     documentId: invoice.remoteId,
     docType: invoice.docType as DocTypes,
-    change: 'recordPayment',
+    screen: 'ManageHistoricalPaymentScreen',
     paymentId: payment?.objectId ?? undefined,
   });
 

@@ -99,7 +99,7 @@ export function ManagePaymentScreen({ navigation, route }: ScreenProps<'ManagePa
   const forgetTyping = useUnfinishedForm(form, {
     documentId: invoice.remoteId,
     docType: invoice.docType as DocTypes,
-    change: 'planPayment',
+    screen: 'ManagePaymentScreen',
     paymentId: payment?.objectId ?? undefined,
     isDeposit,
   });

@@ -1,4 +1,3 @@
-import type { IntlShape } from 'react-intl';
 import { showAlert } from '../../../components/alerts';
 import { isPaymentsEnabledFlagEnabled } from '../../../diagnostics/flags';
 import { DocTypes } from '../../../domain/docTypes';
@@ -11,7 +10,7 @@ import {
   withOrigin,
 } from '../../../navigation/unfinishedForm';
 import type { DocumentEditor } from '../../editor/document/DocumentEditor';
-import type { Opening } from '../../editor/openForm';
+import type { OpenDocument } from '../../editor/forms';
 
 /** Payment records are planned on a screen of their own, for invoices that can be paid online. */
 export const hasPaymentScheduling = (editor: DocumentEditor): boolean =>
@@ -19,31 +18,32 @@ export const hasPaymentScheduling = (editor: DocumentEditor): boolean =>
   isPaymentsEnabledFlagEnabled() &&
   editor.docType === DocTypes.DOCTYPE_INVOICE;
 
-const openRecords = ({ editor, navigate }: Opening) =>
+const openScheduling = ({ editor, navigate }: OpenDocument) =>
   navigate('PaymentSchedulingScreen', {
     invoice: editor.invoice,
     onBalance: balanceDue => editor.update({ balanceDue }),
   });
 
-const openEntries = ({ editor, changes, navigate }: Opening, typed?: object) =>
+/** The payments that are entries inside the document. `typed` is what the form of one held when it was cut short. */
+export const openPaymentList = ({ editor, changes, navigate }: OpenDocument, typed?: object) =>
   navigate('InvoicePaymentsScreen', {
     invoice: editor.invoice,
     onSubmit: changes.onChangePayments,
     typed,
   });
 
-/** Opens what was paid, wherever the account keeps it. */
-export function openPayments(opening: Opening): void {
-  if (opening.editor.isPartialPaymentsFFenabled()) openRecords(opening);
-  else openEntries(opening);
+export function openPayments(document: OpenDocument): void {
+  if (document.editor.isPartialPaymentsFFenabled()) openScheduling(document);
+  else openPaymentList(document);
 }
 
-/** There is nothing to plan for an invoice without lines. */
-export function openPaymentScheduling(opening: Opening, { formatMessage }: IntlShape): void {
-  if (opening.editor.invoice.items.length > 0) {
-    openRecords(opening);
+/** Parts of an amount can be planned once there is one. */
+export function planPayments(document: OpenDocument): void {
+  if (document.editor.invoice.items.length > 0) {
+    openScheduling(document);
     return;
   }
+  const { formatMessage } = document.getIntl();
   showAlert({
     title: '',
     message: formatMessage(invoiceMessages.itemRequiredError),
@@ -51,14 +51,10 @@ export function openPaymentScheduling(opening: Opening, { formatMessage }: IntlS
   });
 }
 
-/** Opens the form of a payment inside the document once more, with the list behind it. */
-export const reopenEntry = (opening: Opening, { typed }: Unfinished<DocumentForm>): void =>
-  openEntries(opening, typed);
-
-/** The same for a payment record. */
-export function reopenRecord(opening: Opening, form: Unfinished<DocumentForm>): void {
-  const { invoice } = opening.editor;
-  const { change, paymentId, isDeposit } = form;
+/** Opens the form of a planned or recorded payment once more. */
+export function reopenPaymentRecord(document: OpenDocument, form: Unfinished<DocumentForm>): void {
+  const { invoice } = document.editor;
+  const { paymentId, isDeposit } = form;
   const payment = getPaymentsByInvoiceRemoteId(invoice.remoteId)
     .toArray()
     .find(({ objectId }) => objectId === paymentId);
@@ -67,9 +63,10 @@ export function reopenRecord(opening: Opening, form: Unfinished<DocumentForm>): 
     forgetUnfinishedForm();
     return;
   }
-  openRecords(opening);
-  opening.navigate(
-    change === 'planPayment' ? 'ManagePaymentScreen' : 'ManageHistoricalPaymentScreen',
+  openScheduling(document);
+  const isPlanned = form.screen === 'ManagePaymentScreen';
+  document.navigate(
+    isPlanned ? 'ManagePaymentScreen' : 'ManageHistoricalPaymentScreen',
     withOrigin({ invoice, payment, isDeposit }, form),
   );
 }

@@ -4,7 +4,7 @@ import type { RInvoice, RInvoicePayment, RInvoiceSetting } from '../../../models
 import { layChanges } from '../../../models/layChanges';
 import { type ChangeContext, mergeSetting, recomputeAndSave } from '../../editor/changes/context';
 
-type Deposit = Pick<RInvoiceSetting, 'depositType' | 'depositRate' | 'depositAmount'>;
+export type Deposit = Pick<RInvoiceSetting, 'depositType' | 'depositRate' | 'depositAmount'>;
 
 /** The payments that the open document holds, and the deposit that it asks for. */
 export function paymentChanges(context: ChangeContext) {

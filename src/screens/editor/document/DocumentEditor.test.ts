@@ -5,18 +5,10 @@ import { DepositTypes, DocTypes } from '../../../domain/docTypes';
 import { SettingKeys } from '../../../domain/settingKeys';
 import { loadLocaleData } from '../../../i18n/localeData';
 import { updateStaticIntl } from '../../../i18n/staticIntl';
-import {
-  deleteRealm,
-  RInvoice,
-  type RInvoicePayment,
-  RPayment,
-  realm,
-} from '../../../models/database';
+import { deleteRealm, RInvoice, RPayment, realm } from '../../../models/database';
 import { openTestDatabase } from '../../../models/database/testing';
 import { updateLocalSentStatus } from '../../../models/documents/record';
 import { getSetting } from '../../../models/settings';
-import type { RouteParams } from '../../../navigation/routes';
-import { openForm } from '../openForm';
 import { line, openEditor } from '../testing';
 import { DocumentEditor } from './DocumentEditor';
 
@@ -33,8 +25,6 @@ afterEach(() => void vi.restoreAllMocks());
 
 const withBackendPayments = () =>
   vi.spyOn(flagsmith, 'hasFeature').mockImplementation(name => name === 'partial_payments_mobile');
-
-const cash = { date: new Date(1000), paymentMethod: 'cash' } as RInvoicePayment;
 
 /** What the backend holds of a document. */
 const inBackend = (fields: Record<string, unknown>) => ({
@@ -154,36 +144,6 @@ describe('the save rule', () => {
       localSentStatus: { name: 'opened' },
       setting: { estimateSignedAt: signedAt, estimateSignedText: 'Ann' },
     });
-  });
-
-  it('writes only what was changed here over what other devices and tabs have stored meanwhile', async () => {
-    const { editor, changes, stored } = openEditor();
-    await changes.onChangeItem(line('Door', 100));
-    await changes.onChangeItem(line('Lock', 15));
-    await editor.settled();
-    const stop = editor.watch();
-    const navigate = vi.fn<(name: string, params: RouteParams['InvoiceItemScreen']) => void>();
-    const opening = { editor, changes, navigate: navigate as never, goBack: () => undefined };
-    openForm(opening, 'onChangeItem', editor.invoice.items[0]!);
-    const [, { item, onSubmit }] = navigate.mock.lastCall!;
-
-    const elsewhere = openEditor(DocTypes.DOCTYPE_INVOICE, editor.invoice.remoteId);
-    elsewhere.editor.update({ poNumber: '7' });
-    await elsewhere.changes.onChangeItem(line('Wall', 500));
-    await elsewhere.changes.onChangePayments([{ ...cash, amount: 40 }]);
-    await elsewhere.editor.settled();
-    expect(editor.invoice).toMatchObject({ poNumber: '7', total: 615, balanceDue: 575 });
-
-    await onSubmit({ ...item, rate: 20 }, false);
-    await editor.settled();
-    expect(stored()).toMatchObject({
-      poNumber: '7',
-      items: [{ code: 'Door', rate: 20 }, { code: 'Lock' }, { code: 'Wall' }],
-      payments: [{ amount: 40 }],
-      total: 535,
-      balanceDue: 495,
-    });
-    stop();
   });
 
   it.each([

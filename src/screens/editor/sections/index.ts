@@ -2,7 +2,6 @@ export { InvoiceClientComponent } from './InvoiceClientComponent';
 export { InvoiceHeadSection } from './InvoiceHeadSection';
 export { InvoiceItemComponent } from './InvoiceItemComponent';
 export { InvoiceAddItem, InvoiceSubtotalComponent } from './InvoiceItemSection';
-export { InvoiceNotes } from './InvoiceNotes';
 export { InvoicePaymentInstructions } from './InvoicePaymentInstructions';
 export { InvoicePaymentReminder } from './InvoicePaymentReminder';
 export { AddPhotoButton, InvoicePhotosSection } from './InvoicePhotosSection';

@@ -10,15 +10,27 @@ import {
   requiredError,
 } from '../../../components/validators';
 import { useFlags } from '../../../diagnostics/flags';
+import type { DocTypes } from '../../../domain/docTypes';
 import { invoiceMessages } from '../../../i18n/messages';
 import type { RInvoiceClient } from '../../../models/database';
 import { defaultInvoiceClient } from '../../../models/documents/record';
-import type { ScreenProps } from '../../../navigation/routes';
+import type { ScreenProps, WithBack } from '../../../navigation/routes';
 import { subScreenHeader } from '../../../navigation/subScreenHeader';
 import { combineContactInfo } from '../../clients/contacts/contactValues';
 import { ClientImportButton } from '../../clients/contacts/importButtons';
 import { AddressFields, ContactFields } from '../../clients/contactFields';
 import { useDocumentForm } from './useDocumentForm';
+
+declare module '../../../navigation/routes' {
+  interface EditorFormParams {
+    InvoiceClientScreen: {
+      client?: RInvoiceClient;
+      onSubmit: (client: RInvoiceClient) => unknown;
+      onDelete: (goBack: boolean) => unknown;
+      docType?: DocTypes;
+    } & WithBack;
+  }
+}
 
 type Props = ScreenProps<'InvoiceClientScreen'>;
 

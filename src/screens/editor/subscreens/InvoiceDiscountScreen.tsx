@@ -7,11 +7,21 @@ import { discountRateError, numberError, requiredError } from '../../../componen
 import { DiscountTypes } from '../../../domain/docTypes';
 import { formatCurrency, parseNumber } from '../../../i18n/formatting';
 import { invoiceMessages } from '../../../i18n/messages';
-import type { ScreenProps } from '../../../navigation/routes';
+import type { ScreenProps, WithBack } from '../../../navigation/routes';
 import { subScreenHeader } from '../../../navigation/subScreenHeader';
+import type { Discount } from '../changes/moneyChanges';
 import { textOf } from './amountTexts';
 import { type DiscountValues, discountFrom } from './discountValues';
 import { useDocumentForm } from './useDocumentForm';
+
+declare module '../../../navigation/routes' {
+  interface EditorFormParams {
+    InvoiceDiscountScreen: {
+      discount: Partial<Discount>;
+      onSubmit: (discount: Partial<Discount>) => unknown;
+    } & WithBack;
+  }
+}
 
 type Props = ScreenProps<'InvoiceDiscountScreen'>;
 

@@ -18,11 +18,21 @@ import { invoiceMessages } from '../../../i18n/messages';
 import { getTermsLabel } from '../../../components/lists/dueLabel';
 import { termsValues } from '../../../models/documents/terms';
 import { invoiceNumberRegex, setSetting } from '../../../models/settings';
-import type { ScreenProps } from '../../../navigation/routes';
+import type { ScreenProps, WithBack } from '../../../navigation/routes';
 import { subScreenHeader } from '../../../navigation/subScreenHeader';
 import { dayOf, type InvoiceInfo } from '../changes/headChanges';
 import { type Dates, withDueDate } from './dueDate';
 import { useDocumentForm } from './useDocumentForm';
+
+declare module '../../../navigation/routes' {
+  interface EditorFormParams {
+    InvoiceInfoScreen: {
+      invoiceInfo: InvoiceInfo;
+      docType: DocTypes;
+      onSubmit: (values: InvoiceInfo) => unknown;
+    } & WithBack;
+  }
+}
 
 type Props = ScreenProps<'InvoiceInfoScreen'>;
 
@@ -45,7 +55,7 @@ export const InvoiceInfoScreen = observer(({ navigation, route: { params } }: Pr
 
   const form = useDocumentForm<InvoiceInfo>({
     navigation,
-    getInitialValues: () => params.invoiceInfo as InvoiceInfo,
+    getInitialValues: () => params.invoiceInfo,
     validate({ invoiceNumber }) {
       const number = invoiceNumber?.trim();
       if (!number) return { invoiceNumber: requiredError(intl, numberLabel) };

@@ -14,10 +14,11 @@ import {
   useField,
 } from '../../../components/form';
 import { HorizontalSeparator, Row, Section, StrongRowText } from '../../../components/rows';
-import { ItemDiscountTypes, TaxTypes } from '../../../domain/docTypes';
+import { type DocTypes, ItemDiscountTypes, TaxTypes } from '../../../domain/docTypes';
 import { formatCurrency, formatNumber } from '../../../i18n/formatting';
 import { invoiceMessages, itemMessages } from '../../../i18n/messages';
-import type { ScreenProps } from '../../../navigation/routes';
+import type { RInvoiceItem, RInvoiceSetting, RItem } from '../../../models/database';
+import type { ScreenProps, WithBack } from '../../../navigation/routes';
 import { subScreenHeader } from '../../../navigation/subScreenHeader';
 import { useRouteHandlers } from '../../../navigation/useRouteHandlers';
 import { textOf } from './amountTexts';
@@ -29,6 +30,20 @@ import {
 import type { Suggestion } from './itemSuggestions';
 import { type LineValues, lineErrors, lineFrom, lineTotal, lineValues } from './lineValues';
 import { useDocumentForm } from './useDocumentForm';
+
+declare module '../../../navigation/routes' {
+  interface EditorFormParams {
+    InvoiceItemScreen: {
+      item: RInvoiceItem;
+      newItem?: boolean;
+      onSubmit: (item: RInvoiceItem, save: boolean) => unknown;
+      onDelete: (item: RInvoiceItem, goBack: boolean) => unknown;
+      setting: Partial<RInvoiceSetting>;
+      docType: DocTypes;
+      onSelectItem?: (item: RItem) => unknown;
+    } & WithBack;
+  }
+}
 
 type Props = ScreenProps<'InvoiceItemScreen'>;
 

@@ -7,9 +7,19 @@ import { SettingKeys } from '../../../domain/settingKeys';
 import { invoiceMessages } from '../../../i18n/messages';
 import type { RInvoiceSetting } from '../../../models/database';
 import { SettingType, setSetting } from '../../../models/settings';
-import type { ScreenProps } from '../../../navigation/routes';
+import type { ScreenProps, WithBack } from '../../../navigation/routes';
 import { subScreenHeader } from '../../../navigation/subScreenHeader';
 import { useDocumentForm } from './useDocumentForm';
+
+declare module '../../../navigation/routes' {
+  interface EditorFormParams {
+    InvoiceNotesScreen: {
+      settings: Partial<RInvoiceSetting>;
+      docType: DocTypes;
+      onSubmit: (notes: Pick<RInvoiceSetting, 'comment'>) => unknown;
+    } & WithBack;
+  }
+}
 
 type Props = ScreenProps<'InvoiceNotesScreen'>;
 type Notes = Partial<RInvoiceSetting> & { saveAsDefault: boolean };

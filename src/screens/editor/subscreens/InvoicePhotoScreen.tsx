@@ -7,15 +7,26 @@ import { ScreenScrollView } from '../../../components/containers';
 import { MultilineFieldLarge, MultilineFieldSmall } from '../../../components/form';
 import { PhotoImage } from '../../../components/photos';
 import { HorizontalSeparator, PhotoClickableRow, Section } from '../../../components/rows';
-import { PhotoTypes } from '../../../domain/docTypes';
+import { type DocTypes, PhotoTypes } from '../../../domain/docTypes';
 import { invoiceMessages } from '../../../i18n/messages';
 import type { RInvoicePhoto, RPhoto } from '../../../models/database';
 import { showPhotoActionSheet } from '../../../components/photos/photoCapture';
 import { defaultPhoto, getPhotoByRemoteId, savePhoto } from '../../../models/photos';
-import type { ScreenProps } from '../../../navigation/routes';
+import type { ScreenProps, WithBack } from '../../../navigation/routes';
 import { subScreenHeader } from '../../../navigation/subScreenHeader';
 import { isAndroid } from '../../../platform/platformHelpers';
 import { useDocumentForm } from './useDocumentForm';
+
+declare module '../../../navigation/routes' {
+  interface EditorFormParams {
+    InvoicePhotoScreen: {
+      photo: RInvoicePhoto;
+      onSubmit: (photo: RInvoicePhoto, hasImage: boolean) => unknown;
+      onDelete: (photo: RInvoicePhoto, goBack: boolean) => unknown;
+      docType?: DocTypes;
+    } & WithBack;
+  }
+}
 
 type Props = ScreenProps<'InvoicePhotoScreen'>;
 type PhotoValues = RInvoicePhoto & { photoChanged?: boolean };
