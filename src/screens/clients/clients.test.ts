@@ -22,6 +22,9 @@ import { type ClientValues, clientErrors, clientFrom, clientValues } from './cli
 import { sumInvoicesByClient } from './clientsData';
 import { onGenerateStatement } from './statement/openStatement';
 
+// There is no page whose field could be focused.
+vi.mock('../../components/form/focusInvalidField', () => ({ focusInvalidField: () => undefined }));
+
 const { navigate, navigateToInvoice } = vi.hoisted(() => ({
   navigate: vi.fn<(name: string, params: object) => void>(),
   navigateToInvoice: vi.fn<(docType: number, id: string) => void>(),
