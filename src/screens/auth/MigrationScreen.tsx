@@ -48,7 +48,8 @@ async function backUp({ sessionToken, accountId }: LegacySession): Promise<void>
 async function openAccount(): Promise<void> {
   await syncStore.sync(true);
   await setMigrationComplete();
-  await fixInvoicePaymentsIfNeeded();
+  // It goes on behind the app when it takes long, and begins again at the next start when it fails.
+  await fixInvoicePaymentsIfNeeded().catch((error: unknown) => logError(error, 'migration'));
   await localeStore.prepareTexts();
   // Another language builds the screens anew, and they find their own way in.
   if (!localeStore.initLocale()) resetToInvoiceList();

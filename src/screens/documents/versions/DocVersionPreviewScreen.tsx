@@ -54,7 +54,11 @@ export function DocVersionPreviewScreen({ route: { params } }: Props) {
   const [hasWebError, setWebError] = useState(false);
   const { data, isError, isFetching } = useQuery({
     queryKey: ['docVersion', `/${versionId}/${invoiceRemoteId}`],
-    queryFn: () => loadPage(params),
+    queryFn: () =>
+      loadPage(params).catch((error: unknown) => {
+        void logError(error, 'preview');
+        throw error;
+      }),
     // Being offline is said at once, and what was paid meanwhile shows.
     retry: false,
     networkMode: 'always',
