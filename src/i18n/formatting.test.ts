@@ -8,8 +8,10 @@ import {
   formatDate,
   formatISOStringToLocalDate,
   formatNumber,
+  formatPercentage,
   formatRelativeDate,
   parseNumber,
+  withColon,
 } from './formatting';
 import { localeStore } from './localeStore';
 import { readTypedNumber } from './numberInput';
@@ -22,6 +24,17 @@ const english = intlFor('en-US');
 afterEach(() => {
   speak('en-US');
   vi.useRealTimers();
+});
+
+it.each([
+  ['en-US', '7.25%', 'Total:'],
+  ['de-DE', '7,25 %', 'Total:'],
+  ['fr-FR', '7,25 %', 'Total :'],
+  ['ja-JP', '7.25%', 'Total：'],
+])('writes rates and labels as in %s: %s, %s', (locale, rate, label) => {
+  speak(locale);
+  const texts = [formatPercentage(intlFor(locale), 7.25), withColon('Total')];
+  expect(texts.map(text => text.replace(/\s/, ' '))).toEqual([rate, label]);
 });
 
 describe('typed numbers', () => {

@@ -2,13 +2,14 @@ import { format } from 'date-fns/format';
 import { isValid } from 'date-fns/isValid';
 import { parseISO } from 'date-fns/parseISO';
 import type { IntlShape } from 'react-intl';
+import { NON_BREAK_SPACE } from '../domain/characters';
 import { dateToLocalString } from '../domain/dateTexts';
 import type { Big, DecimalSource } from '../domain/decimal';
 import { getIntlCurrency } from '../domain/money';
 import { type Country, localizedCountries } from './countries';
 import { localeStore } from './localeStore';
 
-export { NON_BREAK_SPACE } from '../domain/characters';
+export { NON_BREAK_SPACE };
 export { defaultDateFormat, getSupportedLocale } from './locales';
 export { normalizeDecimalInput, parseNumber } from './numberInput';
 export { formatRelativeDate } from './relativeTime';
@@ -67,6 +68,16 @@ export function formatNumber(
 ): string {
   return intl.formatNumber(Number(value), { maximumFractionDigits, useGrouping });
 }
+
+/** A rate as the language writes it: "7.25%", "7,25 %". */
+export const formatPercentage = (intl: IntlShape, rate: number | null | undefined): string =>
+  intl.formatNumber((rate ?? 0) / 100, { style: 'percent', maximumFractionDigits: 3 });
+
+const colons: Readonly<Record<string, string>> = { fr: `${NON_BREAK_SPACE}:`, ja: '：', zh: '：' };
+
+/** The label of what follows it. */
+export const withColon = (label: string): string =>
+  label + (colons[localeStore.locale.slice(0, 2)] ?? ':');
 
 /** Every country, named and ordered in the language; English where its list isn't at hand. */
 export const getLocalizedCountries = (locale?: string): readonly Country[] =>

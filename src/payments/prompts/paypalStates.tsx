@@ -3,6 +3,7 @@ import { useIntl } from 'react-intl';
 import picture from '../../assets/payments/paypal_onboard_modal.png';
 import { showIntercom } from '../../diagnostics/supportChat';
 import { ConsentType } from '../../domain/consent';
+import { withColon } from '../../i18n/formatting';
 import { paymentsMessage } from '../../i18n/messages/paymentsMessage';
 import { getOnboardingOrigin, OnboardOrigin } from '../accounts/onboardOrigin';
 import { openPaypalDashboard, openPaypalOnboarding } from '../accounts/providerPages';
@@ -109,7 +110,7 @@ export const PaypalOnboardedModal = observer(function PaypalOnboardedModal({
     >
       <ModalBodyBoldText>{formatMessage(paymentsMessage.youreAlmostReady)}</ModalBodyBoldText>
       <ModalBodyText>
-        {`${formatMessage(paymentsMessage.continueToProviderToFinishSetup, { provider })}:`}
+        {withColon(formatMessage(paymentsMessage.continueToProviderToFinishSetup, { provider }))}
       </ModalBodyText>
       {steps.map((step, index) => (
         <ModalBodyText key={step.id}>{`${index + 1}. ${formatMessage(step)}`}</ModalBodyText>

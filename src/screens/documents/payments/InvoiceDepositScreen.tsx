@@ -5,7 +5,7 @@ import { NumericField } from '../../../components/form';
 import { Section } from '../../../components/rows';
 import { depositAmountError, numberError, requiredError } from '../../../components/validators';
 import { DepositTypes } from '../../../domain/docTypes';
-import { formatCurrency, parseNumber } from '../../../i18n/formatting';
+import { formatCurrency, parseNumber, withColon } from '../../../i18n/formatting';
 import { invoiceMessages } from '../../../i18n/messages';
 import type { ScreenProps, WithBack } from '../../../navigation/routes';
 import { subScreenHeader } from '../../../navigation/subScreenHeader';
@@ -77,7 +77,7 @@ export function InvoiceDepositScreen({ navigation, route: { params } }: Props) {
     <ScreenScrollView>
       <Section>
         <ChoiceRow
-          label={`${text(invoiceMessages.paymentTypeTitle)}:`}
+          label={withColon(text(invoiceMessages.paymentTypeTitle))}
           shown={types.find(({ value }) => value === (depositType ?? 0))?.label ?? ''}
           accessibilityLabel="Deposit type"
           options={types}
@@ -89,7 +89,7 @@ export function InvoiceDepositScreen({ navigation, route: { params } }: Props) {
         />
         {depositType === DepositTypes.PERCENT ? (
           <ChoiceRow
-            label={`${field}:`}
+            label={withColon(field)}
             shown={rateLabel(parseNumber(depositRateString || 0))}
             accessibilityLabel="Deposit rate"
             options={depositRates.map(rate => ({ value: rate, label: rateLabel(rate) }))}

@@ -4,7 +4,7 @@ import { ScreenScrollView } from '../../../components/containers';
 import { MultilineFieldLarge, NumericField } from '../../../components/form';
 import { HorizontalSeparator, Section } from '../../../components/rows';
 import { numberError, requiredError } from '../../../components/validators';
-import { formatCurrency } from '../../../i18n/formatting';
+import { formatCurrency, withColon } from '../../../i18n/formatting';
 import { invoiceMessages } from '../../../i18n/messages';
 import type { RInvoicePayment } from '../../../models/database';
 import { getInitialPaymentValues, isPaidOnline } from '../../../models/documents/payments';
@@ -73,7 +73,10 @@ export function InvoicePaymentScreen({ navigation, route: { params } }: Props) {
           testID="invoicePaymentAmountField"
         />
         <HorizontalSeparator />
-        <PaymentMethodField form={form} label={`${text(invoiceMessages.paymentMethodLabel)}:`} />
+        <PaymentMethodField
+          form={form}
+          label={withColon(text(invoiceMessages.paymentMethodLabel))}
+        />
         <HorizontalSeparator />
         <PaymentDatePickerField
           form={form}

@@ -10,6 +10,7 @@ import {
   formatNumber,
   multiplicationSign,
   parseNumber,
+  formatPercentage,
 } from '../../../i18n/formatting';
 import { invoiceMessages } from '../../../i18n/messages';
 import type { RInvoiceItem } from '../../../models/database';
@@ -64,12 +65,15 @@ export const InvoiceItemComponent = observer(({ item, onPress, onLongPress }: In
 });
 
 const ItemDiscount = observer(({ item }: { item: RInvoiceItem }) => {
-  const label = useIntl().formatMessage(invoiceMessages.discountLabel);
+  const intl = useIntl();
+  const label = intl.formatMessage(invoiceMessages.discountLabel);
   const isPercentage = item.discountType === ItemDiscountTypes.DISCOUNT_PERCENTAGE;
   if (!isPercentage && item.discountType !== ItemDiscountTypes.DISCOUNT_FLAT) return null;
   return (
     <>
-      <SecondaryText>{isPercentage ? `${label} (${item.discountRate}%)` : label}</SecondaryText>
+      <SecondaryText>
+        {isPercentage ? `${label} (${formatPercentage(intl, item.discountRate)})` : label}
+      </SecondaryText>
       <SecondaryText>{formatCurrency(calcItemDiscount(item).neg())}</SecondaryText>
     </>
   );

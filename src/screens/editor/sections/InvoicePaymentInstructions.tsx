@@ -1,6 +1,7 @@
 import { useIntl } from 'react-intl';
 import { NavigationRow } from '../../../components/rows';
 import { PlaceholderText, Text } from '../../../components/text';
+import { withColon } from '../../../i18n/formatting';
 import { invoiceMessages } from '../../../i18n/messages';
 import type { PaymentInstructions } from '../../../models/settings';
 
@@ -32,7 +33,7 @@ export function InvoicePaymentInstructions({
       onPress={onPress}
       left={
         given.length > 0 ? (
-          <Text>{`${formatMessage(invoiceMessages.payment)}: ${given.join(', ')}`}</Text>
+          <Text>{`${withColon(formatMessage(invoiceMessages.payment))} ${given.join(', ')}`}</Text>
         ) : (
           <PlaceholderText>
             {formatMessage(invoiceMessages.paymentInstructionsTitle)}

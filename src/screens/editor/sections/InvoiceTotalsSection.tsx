@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
-import { useIntl } from 'react-intl';
+import { type IntlShape, useIntl } from 'react-intl';
 import { Row, Section, StrongRowText } from '../../../components/rows';
 import { Text } from '../../../components/text';
 import type { Big } from '../../../domain/decimal';
 import { DiscountTypes, DocTypes, TaxTypes } from '../../../domain/docTypes';
-import { formatCurrency, formatDate, parseNumber } from '../../../i18n/formatting';
+import { formatCurrency, formatDate, formatPercentage } from '../../../i18n/formatting';
 import { localeStore } from '../../../i18n/localeStore';
 import { invoiceMessages } from '../../../i18n/messages';
 import type { RInvoice } from '../../../models/database';
@@ -19,9 +19,8 @@ interface InvoiceTotalsSectionProps {
   onPaymentsPress: () => void;
 }
 
-/** Written plainly: a point and no trailing zeros, whatever the language. */
-const withRate = (label: string, rate: number | null | undefined) =>
-  `${label} (${parseNumber(rate ?? 0, 3)}%)`;
+const withRate = (intl: IntlShape, label: string, rate: number | null | undefined) =>
+  `${label} (${formatPercentage(intl, rate)})`;
 
 export const InvoiceTotalsSection = observer(
   ({
@@ -41,6 +40,7 @@ export const InvoiceTotalsSection = observer(
     const taxLabel =
       isDeducted || taxType === TaxTypes.TAX_SUBTOTAL
         ? withRate(
+            intl,
             setting?.taxLabel || format(invoiceMessages.taxLabelPlaceholder),
             setting?.taxRate,
           )
@@ -53,7 +53,7 @@ export const InvoiceTotalsSection = observer(
         <Amount
           label={
             setting?.discountType === DiscountTypes.DISCOUNT_PERCENTAGE
-              ? withRate(discountLabel, setting.discountRate)
+              ? withRate(intl, discountLabel, setting.discountRate)
               : discountLabel
           }
           amount={amounts.discount.gt(0) ? amounts.discount.neg() : amounts.discount}

@@ -12,7 +12,7 @@ import {
 } from '../../../domain/calculation';
 import { DocTypes } from '../../../domain/docTypes';
 import type { CalculationDocument } from '../../../domain/universalInvoice';
-import { formatCurrency } from '../../../i18n/formatting';
+import { formatCurrency, withColon } from '../../../i18n/formatting';
 import { invoiceMessages } from '../../../i18n/messages/invoiceMessages';
 import type { RInvoice } from '../../../models/database';
 import { invoiceToUniversalInvoice } from '../../../models/documents/totals';
@@ -97,7 +97,7 @@ const InvoiceDepositPaymentsSetup = observer(function InvoiceDepositPaymentsSetu
           clickable
           accessibilityLabel="Invoice change deposit"
           onPress={onPressDeposit}
-          left={<Text>{`${formatMessage(invoiceMessages.paymentAmount)}:`}</Text>}
+          left={<Text>{withColon(formatMessage(invoiceMessages.paymentAmount))}</Text>}
           right={<Text>{deposit}</Text>}
         />
       ) : null}

@@ -1,6 +1,7 @@
 import { useIntl } from 'react-intl';
 import { getNavigationIcon, Row } from '../../../components/containers';
 import { Text } from '../../../components/text';
+import { withColon } from '../../../i18n/formatting';
 import { paymentsMessage } from '../../../i18n/messages/paymentsMessage';
 import { settingsMessages } from '../../../i18n/messages/settingsMessages';
 import {
@@ -51,7 +52,7 @@ export function SettingsAccountDetailsSection({ email, merchantId, currency }: A
         </PaddedAccountDetailsText>
         <PaddedAccountDetailsText>
           <PaddedAccountDetailsLabelText>
-            {formatMessage(settingsMessages.currency)}:
+            {withColon(formatMessage(settingsMessages.currency))}
           </PaddedAccountDetailsLabelText>{' '}
           {currency?.toUpperCase()}
         </PaddedAccountDetailsText>
