@@ -56,6 +56,22 @@ test('the reports follow what was invoiced, and say so when they cannot be had',
   await expect(reports(page).getByText('Paid', { exact: true }).first()).toBeVisible();
 });
 
+test("a report's own scripts run, out of the app's reach", async ({ page, backend }) => {
+  await page.route('**/api/v3/app/report?*', route =>
+    route.fulfill({
+      contentType: 'text/html',
+      headers: { 'access-control-allow-origin': '*' },
+      body: `<p>Text</p><script>
+        const text = document.querySelector('p');
+        try { text.textContent = parent.document.title; } catch { text.textContent = 'A chart'; }
+      </script>`,
+    }),
+  );
+  await logIn(page, await newUser(backend));
+  await page.getByTestId('reportsTabBar').click();
+  await expect(reports(page).getByText('A chart')).toBeVisible();
+});
+
 test('a refused session is checked by a sync, without an alert', async ({ page, backend }) => {
   await logIn(page, await newUser(backend));
   const session = await sessionOf(page);

@@ -2,40 +2,42 @@ import { useEffect, useRef, useState } from 'react';
 import type { ReportPageProps } from './ReportPage.types';
 
 /**
- * A frame tells nobody whether its page came, and shows the browser's own error page instead. So the
- * page is fetched here, and the frame gets its text.
+ * A frame tells nobody whether its page came, and shows the browser's own error page instead. So the backend is
+ * asked for that beside it. The page's text handed to the frame would run under the app's rules, without its scripts.
  */
 export function ReportPage({ uri, title, ...handlers }: ReportPageProps) {
-  const [loaded, setLoaded] = useState<{ uri: string; html: string }>();
+  const [failedUri, setFailedUri] = useState<string>();
   const latest = useRef(handlers);
   latest.current = handlers;
 
   useEffect(() => {
     const request = new AbortController();
-    const load = async () => {
+    const ask = async () => {
       latest.current.onLoadStart();
       try {
-        const reply = await fetch(uri, { signal: request.signal, referrerPolicy: 'no-referrer' });
-        const html = await reply.text();
-        if (request.signal.aborted) return;
-        if (!reply.ok) latest.current.onHttpError(reply.status);
-        setLoaded({ uri, html });
+        const { ok, status } = await fetch(uri, {
+          method: 'HEAD',
+          signal: request.signal,
+          referrerPolicy: 'no-referrer',
+        });
+        if (!ok && !request.signal.aborted) latest.current.onHttpError(status);
       } catch {
         if (request.signal.aborted) return;
+        setFailedUri(uri);
         latest.current.onError();
         latest.current.onLoadEnd();
       }
     };
-    void load();
+    void ask();
     return () => request.abort();
   }, [uri]);
 
-  if (loaded?.uri !== uri) return null;
+  if (failedUri === uri) return null;
   return (
     <iframe
       // A frame that changes its page adds to the browser's history.
       key={uri}
-      srcDoc={loaded.html}
+      src={uri}
       title={title}
       data-testid="reportsWebView"
       referrerPolicy="no-referrer"
