@@ -6,7 +6,7 @@ import { appMessages } from '../../i18n/messages/appMessages';
 import { onboardingMessages } from '../../i18n/messages/onboardingMessages';
 import { staticIntl } from '../../i18n/staticIntl';
 import { paypalStore, stripeStore } from '../../payments/accounts/paymentsStore';
-import { getActiveRouteName } from '../../seams/navigation';
+import { rememberPlace } from '../navigationService';
 import { goToPayments, type PaymentsDashboardEligibility } from '../paymentsTab';
 import { TabBarNavigationBox, tabBarStyles } from './TabBarNavigationBox';
 
@@ -25,24 +25,23 @@ export const ReportsOrPaymentsTab = observer(
     const isLoading = paypalStore.isLoadingPaypalStatus || stripeStore.isLoadingStripeStatus;
     const go = useRef(() => undefined as void);
     go.current = () => goToPayments(eligiblePaymentsTabProviders);
-    /** The screen on which the tab was pressed too early */
-    const [pressedOn, setPressedOn] = useState<string | null>();
-    const isWaiting = pressedOn !== undefined;
+    /** Set while a press that came too early waits. */
+    const [isStillHere, setIsStillHere] = useState<() => boolean>();
 
     // Who has just finished the set-up goes by the new state; without an answer by the one known before.
     useEffect(() => {
-      if (!isWaiting) return undefined;
+      if (!isStillHere) return undefined;
       const end = () => {
-        setPressedOn(undefined);
+        setIsStillHere(undefined);
         // Whoever went elsewhere meanwhile stays there.
-        if (getActiveRouteName() === pressedOn) go.current();
+        if (isStillHere()) go.current();
       };
       const timer = setTimeout(end, isLoading ? patience : 0);
       return () => clearTimeout(timer);
-    }, [isWaiting, isLoading, pressedOn]);
+    }, [isStillHere, isLoading]);
 
     const isUnknown = !paypalStore.isPaypalEligible && !stripeStore.isStripeEligible;
-    if (isWaiting || (isLoading && isUnknown)) {
+    if (isStillHere || (isLoading && isUnknown)) {
       return (
         <View testID="indicatorTabBar" style={tabBarStyles.box}>
           <Spinner testID="indicatorIcon" color="#8e8e93" size={25} />
@@ -58,7 +57,11 @@ export const ReportsOrPaymentsTab = observer(
           isPayments ? onboardingMessages.paymentsOnboardingTitle : appMessages.reports,
         )}
         focused={isPayments ? focusedRouteName === 'Payments' : focused}
-        handleTabPress={() => (isLoading ? setPressedOn(getActiveRouteName()) : go.current())}
+        handleTabPress={() => {
+          const place = rememberPlace();
+          if (isLoading) setIsStillHere(() => place);
+          else go.current();
+        }}
       />
     );
   },
