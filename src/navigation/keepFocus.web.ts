@@ -32,7 +32,11 @@ function onScreenChange(): void {
 
 function remember({ target }: FocusEvent): void {
   const screen = keyOfScreen();
-  if (screen && target instanceof HTMLElement) focused.set(screen, target);
+  if (!screen || !(target instanceof HTMLElement)) return;
+  // A dialog that closes together with its screen gives the focus back to that one first.
+  setTimeout(() => {
+    if (target.isConnected) focused.set(screen, target);
+  });
 }
 
 /**
