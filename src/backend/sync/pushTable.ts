@@ -85,7 +85,9 @@ export async function pushTable(
     const confirm = (saved: typeof toPush) => {
       checkGoing();
       database.write(writer => {
-        for (const { object, version } of saved) writer.confirm(type, version, object.updatedAt);
+        for (const { object, version } of saved) {
+          writer.confirm(type, version, object.updatedAt, model.writtenIn?.(object));
+        }
       });
     };
     const askedAt = clock.now();
