@@ -412,6 +412,7 @@ it('leaves an older version alone that somebody has brought back', async () => {
     phone.saveDocument(anna, title);
     await phone.sync();
   };
+  phone.setPast(5000);
   await save('Wall');
   await save('Garden wall');
   const { title, setting } = (await onServer()).attributes;
