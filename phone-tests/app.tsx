@@ -156,8 +156,8 @@ async function end() {
   await pause(500);
   jest.resetModules();
   tools = require('@testing-library/react-native/pure');
-  for (const module of [ExpoTaskManager, ExpoNotificationsEmitter])
-    for (const name of [TASK, NOTICE]) module.removeAllListeners(name);
+  for (const module of [ExpoTaskManager, ExpoNotificationsEmitter, ExpoPushTokenManager])
+    for (const name of [TASK, NOTICE, 'onDevicePushToken']) module.removeAllListeners(name);
   phone.listen();
 }
 
@@ -177,9 +177,12 @@ type NativeEmitter = {
   emit(name: string, event: object): void;
   removeAllListeners(name: string): void;
 };
-const { ExpoTaskManager, ExpoNotificationsEmitter } = (
+const { ExpoTaskManager, ExpoNotificationsEmitter, ExpoPushTokenManager } = (
   globalThis as unknown as { expo: { modules: Record<string, NativeEmitter> } }
-).expo.modules as Record<'ExpoTaskManager' | 'ExpoNotificationsEmitter', NativeEmitter>;
+).expo.modules as Record<
+  'ExpoTaskManager' | 'ExpoNotificationsEmitter' | 'ExpoPushTokenManager',
+  NativeEmitter
+>;
 const TASK = 'TaskManager.executeTask';
 const NOTICE = 'onDidReceiveNotification';
 

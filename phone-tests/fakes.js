@@ -522,7 +522,11 @@ module.exports = {
       dismissAllNotificationsAsync: native('Notifications.dismissAll'),
     }),
     ExpoPushTokenManager: makeModule({
-      getDevicePushTokenAsync: native('Notifications.token', 'push-token'),
+      async getDevicePushTokenAsync() {
+        await later();
+        this.emit('onDevicePushToken', { devicePushToken: 'push-token' });
+        return 'push-token';
+      },
     }),
     ExpoBadgeModule: makeModule({
       setBadgeCountAsync: native('Badge.set', true),

@@ -20,6 +20,9 @@ it('does once what the backend asks for, in front of the user and behind', async
   await start();
   await logIn(user);
   await until(() => identified('New invoice'), 'the list');
+  // The phone had its address for messages before anybody was signed in.
+  const isTold = () => phone.requests.some(line => /^POST .*device-token 200/.test(line));
+  await until(isTold, 'the address at the backend');
 
   push({ notificationId: 'n1', pushType: 6, alert: 'Come and see' }, true);
   await until(() => ended().length === 1, 'the end of the task');

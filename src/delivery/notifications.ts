@@ -19,6 +19,7 @@ import type { ReceivedNotification } from '../platform/notifications.types';
 import { isAndroid } from '../platform/platformHelpers';
 import { supportChatSdk } from '../platform/supportChatSdk';
 import { startupFired } from '../seams/startupFired';
+import { onAccountCame } from '../stores/accountEvents';
 import { authStore } from '../stores/authStore';
 
 /** What the backend may ask of the app. */
@@ -212,16 +213,28 @@ export async function onNotification(
   await receivePush(payload).catch(() => undefined);
 }
 
+/** Where messages reach this phone. */
+let pushToken: string | undefined;
+
+/** The backend takes it from somebody who is signed in, and sends their messages there. */
+function tellPushToken(): void {
+  if (!pushToken || !authStore.isAuthenticated) return;
+  deviceToken(pushToken).catch(error => logError(error, 'push-notification'));
+}
+
 async function onRegister(token: string): Promise<void> {
   await startupFired;
-  deviceToken(token).catch(error => logError(error, 'push-notification'));
+  pushToken = token;
+  tellPushToken();
   if (isAndroid()) await supportChatSdk.current.sendTokenToIntercom(token);
   attributionSdk.current.updateServerUninstallToken(token);
 }
 
 /** Connects the app to the device's notifications, once at start-up. */
-export const configurePush = (openHistory: OpenHistory): void =>
+export function configurePush(openHistory: OpenHistory): void {
+  onAccountCame(tellPushToken);
   notifications.configure({
     onRegister: token => onRegister(token).catch(error => logError(error, 'push-notification')),
     onNotification: notification => onNotification(notification, openHistory),
   });
+}
