@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { requestSyncSeam } from '../seams/sync';
-import { RSetting, realm } from './database';
+import { RInvoice, RSetting, realm } from './database';
 import { openTestDatabase } from './database/testing';
 import {
   getAllSettings,
@@ -76,6 +76,28 @@ it('numbers invoices and estimates apart, and only moves on when told', async ()
   await setSetting('invoice.last-no', 'INV0041');
   expect([incrementLastInvoiceNo(0), incrementLastInvoiceNo(0)]).toEqual(['INV0042', 'INV0042']);
   expect(incrementLastInvoiceNo(1)).toBe('EST0001');
+});
+
+it('gives no number that a document has already, from another device that was offline', () => {
+  const now = new Date();
+  const store = (remoteId: string, invoiceNo: string, deleted = false) =>
+    realm().write(writer =>
+      writer.upsert(RInvoice, {
+        remoteId,
+        invoiceNo,
+        deleted,
+        docType: 0,
+        updated: now,
+        createDate: now,
+        items: [],
+        photos: [],
+        payments: [],
+      }),
+    );
+  store('a', 'INV0001');
+  store('b', 'INV0002');
+  store('c', 'INV0003', true);
+  expect([incrementLastInvoiceNo(0), incrementLastInvoiceNo(1)]).toEqual(['INV0003', 'EST0001']);
 });
 
 it('leaves out how fees are passed on until that is chosen', async () => {

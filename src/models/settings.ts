@@ -1,6 +1,7 @@
 import { DocTypes, SettingKeys, settingValueFields } from '../domain';
 import { requestSync } from '../seams/sync';
-import { eq, RSetting, realm } from './database';
+import { foldText } from './database/foldText';
+import { and, eq, RInvoice, RSetting, realm } from './database';
 
 export const SettingType = { Str: 'str', Bool: 'bool', Dec: 'dec', Num: 'num' } as const;
 export type SettingType = (typeof SettingType)[keyof typeof SettingType];
@@ -116,10 +117,18 @@ export function nextNumber(last: string): string {
   return last.replace(/[0-9]/g, '') + next;
 }
 
-/** The next document number. It advances only when the caller stores it. */
+/**
+ * The next document number. It advances only when the caller stores it. Another device, offline at the time, may have
+ * used some of the numbers that follow the last one.
+ */
 export function incrementLastInvoiceNo(docType: number = DocTypes.DOCTYPE_INVOICE): string {
   const first = docType === DocTypes.DOCTYPE_ESTIMATE ? 'EST0000' : 'INV0000';
-  return nextNumber(getSetting<string>(getInvoiceNoSettingForDoctype(docType)) || first);
+  const documents = realm()
+    .all(RInvoice)
+    .filtered(and(eq('deleted', false), eq('docType', docType)));
+  let next = nextNumber(getSetting<string>(getInvoiceNoSettingForDoctype(docType)) || first);
+  while (documents.filtered(eq('invoiceNo', foldText(next))).length > 0) next = nextNumber(next);
+  return next;
 }
 
 export interface PaymentInstructions {
