@@ -85,9 +85,7 @@ export async function pushTable(
     const confirm = (saved: typeof toPush) => {
       checkGoing();
       database.write(writer => {
-        for (const { object, version } of saved) {
-          writer.confirm(type, version, object.updatedAt, model.writtenIn?.(object));
-        }
+        for (const { object, version } of saved) writer.confirm(type, version, object.updatedAt);
       });
     };
     const askedAt = clock.now();

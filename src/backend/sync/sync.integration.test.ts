@@ -1,7 +1,6 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { TestBackend } from '../../../local-backend/testing.mjs';
 import { RInvoice, RMsg, RPullPosition } from '../../models/database';
-import { parseRecords } from './serverRecords';
 import { clientOf, type Device, devicesSharing, documentsTable, startSyncBackend } from './testing';
 import { syncedTables } from './tables';
 
@@ -403,25 +402,6 @@ describe('an edit whose sending failed', () => {
     await syncBoth();
     expect(names()).toEqual(['later', 'later']);
   });
-});
-
-it('leaves an older version alone that somebody has brought back', async () => {
-  const onServer = async () =>
-    (await parseRecords(phone.sessionToken).copiesOf('Invoice', [anna])).get(anna)!.parseObject;
-  const save = async (title: string) => {
-    phone.saveDocument(anna, title);
-    await phone.sync();
-  };
-  phone.setPast(5000);
-  await save('Wall');
-  await save('Garden wall');
-  const { title, setting } = (await onServer()).attributes;
-  await save('Fence');
-  const document = await onServer();
-  document.set({ title, setting, updated: Date.now() });
-  await document.save(null, { sessionToken: phone.sessionToken });
-  await syncBoth();
-  expect([phone, tablet].map(device => device.documentTitle(anna))).toEqual([title, title]);
 });
 
 describe('a lost answer', () => {

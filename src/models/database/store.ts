@@ -6,7 +6,7 @@ import { Listeners } from './listeners';
 import { RPullPosition, type TableName } from './records';
 import { LiveResults } from './results';
 import type { RecordType } from './schema';
-import { type Entry, type Save, type StoredRecord, Table } from './table';
+import { type Entry, type StoredRecord, Table } from './table';
 import type { Draft, Received, RecordStore, Results, Sent, Weighing, Writer } from './types';
 
 export interface StoreOptions {
@@ -59,13 +59,6 @@ function typedFields({ record: before, written = [] }: Entry, record: object) {
   return lastOfEach([...written, ...typed]);
 }
 
-/** Saves that are brought together move on by a millisecond each. */
-const MERGES = 1000;
-
-/** The copy tells of nothing new, though somebody has just edited it: an older version was put in the place of `saved`. */
-const isBroughtBack = ({ updated }: Synced, written: readonly WrittenField[], saved: Save) =>
-  isBuiltUpon(saved.known, written) && written.every(({ at }) => at + MERGES < updated.getTime());
-
 /**
  * The server can't refuse a save that was made from an older copy. When another device's has run over the last one
  * from here, that is an edit again which the server doesn't have.
@@ -74,8 +67,8 @@ function withLostSave(entry: Entry | null, there: object, written: readonly Writ
   const { saved } = entry ?? {};
   const isKept =
     !saved ||
+    written.length === 0 ||
     hasSameEdit(saved.version, there) ||
-    isBroughtBack(there as Synced, written, saved) ||
     isBuiltUpon(written, saved.written);
   if (!entry || isKept) return entry;
   return {
@@ -292,7 +285,6 @@ export class Store implements RecordStore {
       type: RecordType<T, C>,
       sent: T,
       updatedAt?: Date,
-      known: readonly WrittenField[] = [],
     ) => {
       const table = this.table(type.name);
       const entry = table.find((sent as unknown as Synced).remoteId);
@@ -302,7 +294,7 @@ export class Store implements RecordStore {
       const record = Object.freeze({ ...entry.record, ...stamp });
       const version = { ...sent, ...stamp };
       const inIt = written?.filter(({ isTimed }) => isTimed) ?? [];
-      const saved = base && inIt.length > 0 ? { base, version, written: inIt, known } : undefined;
+      const saved = base && inIt.length > 0 ? { base, version, written: inIt } : undefined;
       table.store(
         hasSameEdit(entry.record, sent)
           ? { rid, key, record, isUnpushed: false, saved }

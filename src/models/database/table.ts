@@ -13,8 +13,6 @@ export interface Save {
   base: object;
   version: object;
   written: readonly WrittenField[];
-  /** All that the server's copy then told of when its fields were written. */
-  known: readonly WrittenField[];
 }
 
 /** What is remembered of a record until the server has confirmed its last edit. */
@@ -355,9 +353,9 @@ export class Table {
       stored[SENT] = entry.sent.map(sent => toStoredRecord(fields, sent as StoredRecord));
     }
     if (entry.saved) {
-      const { base, version, ...notes } = entry.saved;
+      const { base, version, written } = entry.saved;
       const [from, to] = [base, version].map(each => toStoredRecord(fields, each as StoredRecord));
-      stored[SAVED] = { base: from, version: to, ...notes };
+      stored[SAVED] = { base: from, version: to, written };
     }
     if (!this.type.primaryKey) stored[KEY] = entry.key;
     return JSON.stringify(stored);
@@ -376,8 +374,8 @@ export class Table {
     if (stored[WRITTEN]) entry.written = stored[WRITTEN] as WrittenField[];
     if (stored[BASE]) entry.base = read(stored[BASE]);
     if (stored[SAVED]) {
-      const { base, version, ...notes } = stored[SAVED] as Save;
-      entry.saved = { base: read(base), version: read(version), ...notes };
+      const { base, version, written } = stored[SAVED] as Save;
+      entry.saved = { base: read(base), version: read(version), written };
     }
     if (stored[SENT]) entry.sent = (stored[SENT] as unknown[]).map(read);
     return entry;

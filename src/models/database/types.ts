@@ -104,15 +104,11 @@ export interface Writer {
     remoteId: string,
     timeOf?: Weighing<T>['timeOf'],
   ): Sent<T>;
-  /**
-   * The server has this version, saved at `updatedAt`, and `known` of when its fields were written. What was typed since
-   * still has to go there.
-   */
+  /** The server has this version, saved at `updatedAt`. What was typed since still has to go there. */
   confirm<T extends object, C extends string>(
     type: RecordType<T, C>,
     sent: T,
     updatedAt?: Date,
-    known?: readonly WrittenField[],
   ): void;
   /** Removes records for good. User records are never removed, only marked `deleted`. */
   remove<T extends object, C extends string>(results: Results<T, C>): void;
