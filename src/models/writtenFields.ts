@@ -50,6 +50,9 @@ export const lastOfEach = (fields: readonly WrittenField[]): WrittenField[] => [
   ...new Map(fields.map(field => [field.place, field])).values(),
 ];
 
+/** The place of a note that speaks of the whole version: whoever noted it saved that version. */
+export const VERSION = '';
+
 /** Whether a copy with the notes `known` has the edits `mine`, or later ones in their place. */
 export const isBuiltUpon = (known: readonly WrittenField[], mine: readonly WrittenField[]) =>
   mine.every(({ place, at }) => known.some(field => field.place === place && field.at >= at));

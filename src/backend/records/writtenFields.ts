@@ -1,6 +1,6 @@
-import { lastOfEach, type WrittenField } from '../../models/writtenFields';
+import { lastOfEach, VERSION, type WrittenField } from '../../models/writtenFields';
 import type { StoredObject } from './classes';
-import { PInvoiceFields } from './fields';
+import { CommonFields, PInvoiceFields } from './fields';
 
 /** In the document's setting, whose keys everybody passes on: the class itself knows one time for all fields. */
 const KEY = 'written';
@@ -22,17 +22,22 @@ export function withNotes(object: StoredObject, setting?: Record<string, unknown
 export function writtenIn(object: StoredObject): WrittenField[] {
   const stored = settingOf(object)?.[KEY];
   if (!Array.isArray(stored)) return [];
-  return stored.map(([place, at, print]) => ({ place, at, print }));
+  return stored
+    .filter(note => Array.isArray(note) && typeof note[0] === 'string')
+    .map(([place, at, print]) => ({ place, at, print }));
 }
 
 /** Tells the other devices when the edits were made that the object takes along. */
 export function noteWritten(object: StoredObject, written: readonly WrittenField[]): void {
   const setting = settingOf(object);
-  if (!setting || written.length === 0) return;
-  const known = [...writtenIn(object), ...written].sort((one, other) => one.at - other.at);
-  const stored = lastOfEach(known)
-    .slice(-KEPT)
-    .map(({ place, at, print }): Stored => [place, at, print]);
+  if (!setting || (!object.id && written.length === 0)) return;
+  const known = [...writtenIn(object).filter(({ place }) => place !== VERSION), ...written].sort(
+    (one, other) => one.at - other.at,
+  );
+  const version = { place: VERSION, at: object.get(CommonFields.Updated) as number, print: '' };
+  const stored = [...lastOfEach(known).slice(-KEPT), version].map(
+    ({ place, at, print }): Stored => [place, at, print],
+  );
   // By itself where it can: the client may just be signing, which is noted in the setting too.
   if (object.dirty(PInvoiceFields.Setting)) {
     object.set(PInvoiceFields.Setting, { ...setting, [KEY]: stored });

@@ -332,6 +332,25 @@ describe('the money of an invoice', () => {
     }
   });
 
+  it('follows the backend back to an older version', async () => {
+    const { server } = phone.network;
+    const stored = async () => (await server.copiesOf('Invoice', [anna])).get(anna)!.parseObject;
+    save(phone, [line('a', 110)]);
+    await phone.sync();
+    const { setting, items, total, balanceDue } = (await stored()).attributes;
+    save(phone, [line('a', 120)]);
+    await phone.sync();
+    const restored = { setting, items, total, balanceDue, updated: Date.now() };
+    await server.save([(await stored()).set(restored)!]);
+    await syncBoth();
+    save(tablet, [line('a', 110), line('b', 1)]);
+    await syncBoth();
+    expect([phone, tablet].map(prices)).toEqual([
+      [110, 1],
+      [110, 1],
+    ]);
+  });
+
   it.each([
     ['to another one', 1000],
     ['back to the one before', 100],

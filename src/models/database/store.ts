@@ -1,12 +1,18 @@
 import { isSame, layChanges, withSent } from '../layChanges';
-import { isBuiltUpon, lastOfEach, type WrittenField, writtenFields } from '../writtenFields';
+import {
+  isBuiltUpon,
+  lastOfEach,
+  VERSION,
+  type WrittenField,
+  writtenFields,
+} from '../writtenFields';
 import { mergeRecord } from './codec';
 import type { Driver, OpenedFile, StoredRow } from './driver';
 import { Listeners } from './listeners';
 import { RPullPosition, type TableName } from './records';
 import { LiveResults } from './results';
 import type { RecordType } from './schema';
-import { type Entry, type StoredRecord, Table } from './table';
+import { type Entry, type Save, type StoredRecord, Table } from './table';
 import type { Draft, Received, RecordStore, Results, Sent, Weighing, Writer } from './types';
 
 export interface StoreOptions {
@@ -34,6 +40,10 @@ interface Synced {
 /** How many versions of a record are remembered that may still reach the server. */
 const SENT_VERSIONS = 3;
 
+const RECENT_SAVES = 50;
+/** A save takes no longer to reach the server. */
+const ON_ITS_WAY = 60_000;
+
 const hasSameEdit = (one: object, other: object) =>
   (one as Synced).updated.getTime() === (other as Synced).updated.getTime();
 
@@ -59,23 +69,30 @@ function typedFields({ record: before, written = [] }: Entry, record: object) {
   return lastOfEach([...written, ...typed]);
 }
 
+/** Not so a copy that the backend changed since, or took back to an older version together with its notes. */
+const isNotedBy = (written: readonly WrittenField[], copy: object) =>
+  written.some(({ place, at }) => place === VERSION && at === (copy as Synced).updated.getTime());
+
 /**
  * The server can't refuse a save that was made from an older copy. When another device's has run over the last one
  * from here, that is an edit again which the server doesn't have.
  */
-function withLostSave(entry: Entry | null, there: object, written: readonly WrittenField[]) {
-  const { saved } = entry ?? {};
-  const isKept =
-    !saved ||
-    written.length === 0 ||
-    hasSameEdit(saved.version, there) ||
-    isBuiltUpon(written, saved.written);
-  if (!entry || isKept) return entry;
+function withLostSave(
+  entry: Entry | null,
+  saved: Save | undefined,
+  there: object,
+  written: readonly WrittenField[],
+) {
+  if (!entry || !saved || hasSameEdit(saved.version, there)) return entry;
+  const [before, after] = [saved.version, there].map(copy => (copy as Synced).updatedAt?.getTime());
+  const isSoonAfter = (after ?? 0) - (before ?? 0) < ON_ITS_WAY;
+  if (!isSoonAfter || !isNotedBy(written, there) || isBuiltUpon(written, saved.written))
+    return entry;
   return {
     ...entry,
     isUnpushed: true,
     isTimed: entry.isUnpushed ? entry.isTimed : true,
-    written: entry.written ?? saved.written,
+    written: lastOfEach([...saved.written, ...(entry.written ?? [])]),
     base: saved.base,
     sent: [saved.version, ...(entry.sent ?? [])],
     saved: undefined,
@@ -91,6 +108,8 @@ export class Store implements RecordStore {
   private readonly tables = new Map<string, Table>();
   private readonly listeners = new Listeners();
   private changes: Changes | null = null;
+  /** Another device's save may still be on its way when ours has been looked at once. */
+  private readonly recentSaves = new Map<string, Save>();
   private readonly file: { driver: Driver };
 
   constructor(
@@ -218,7 +237,10 @@ export class Store implements RecordStore {
       const stored = table.find((record as Partial<Synced>).remoteId ?? '');
       const over = (madeFrom === undefined ? stored?.record : madeFrom) as Plain | null | undefined;
       const there = mergeRecord(type.fields, over ?? null, record as Plain, type.name);
-      const entry = withLostSave(stored, there, writtenThere);
+      const place = `${type.name}/${there.remoteId}`;
+      const saved = stored?.saved ?? this.recentSaves.get(place);
+      const entry = withLostSave(stored, saved, there, writtenThere);
+      if (entry !== stored || !isNotedBy(writtenThere, there)) this.recentSaves.delete(place);
       if (entry?.isUnpushed && !weighing) {
         if (entry !== stored) table.store(entry);
         return false;
@@ -295,6 +317,7 @@ export class Store implements RecordStore {
       const version = { ...sent, ...stamp };
       const inIt = written?.filter(({ isTimed }) => isTimed) ?? [];
       const saved = base && inIt.length > 0 ? { base, version, written: inIt } : undefined;
+      if (saved) this.noteSave(`${type.name}/${key}`, saved);
       table.store(
         hasSameEdit(entry.record, sent)
           ? { rid, key, record, isUnpushed: false, saved }
@@ -310,6 +333,13 @@ export class Store implements RecordStore {
       this.touch(table, rids);
     },
   };
+
+  private noteSave(place: string, save: Save) {
+    this.recentSaves.delete(place);
+    this.recentSaves.set(place, save);
+    const [oldest] = this.recentSaves.keys();
+    if (this.recentSaves.size > RECENT_SAVES) this.recentSaves.delete(oldest!);
+  }
 
   private table(name: string): Table {
     const table = this.tables.get(name);
@@ -331,6 +361,7 @@ export class Store implements RecordStore {
   }
 
   private clear() {
+    this.recentSaves.clear();
     for (const table of this.tables.values()) {
       table.clear();
       this.touch(table, []);
