@@ -10,9 +10,9 @@ import { networkingStore } from '../stores/networkingStore';
 interface ExportAction {
   /** Labels the operation in its events. */
   name: string;
-  /** Is brought to the server first. */
+  /** Is brought to the server first, with its newest edits. */
   invoice?: RInvoice;
-  /** Everything is: it is about all of the client's documents. */
+  /** Whatever is new is brought there first: the export sums up all of the client's documents. */
   client?: RClient;
   exportActionFunction: () => Promise<unknown>;
 }

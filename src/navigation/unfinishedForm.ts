@@ -148,8 +148,8 @@ let waiting: Unfinished<DocumentForm> | undefined;
 export const forgetUnfinishedForm = (): void => void remove(ownTab());
 
 /**
- * Opens the document, the list or the settings again into whose form something was typed when the app or the session ended. Called
- * when the signed-in part of the app shows.
+ * Opens the document, the list or the settings again into whose form something was typed when the app or the session
+ * ended. Called when the signed-in part of the app shows.
  */
 export async function returnToUnfinishedForm(): Promise<void> {
   const form = await findUnfinishedForm();
