@@ -15,7 +15,11 @@ const isSeen = (element: Element | undefined | null) =>
 function findHeading(): HTMLElement | undefined {
   const headings = document.querySelectorAll<HTMLElement>('h1');
   const heading = [...headings].findLast(isSeen);
-  if (heading) heading.tabIndex = -1;
+  if (heading) {
+    heading.tabIndex = -1;
+    // Nothing can be done there, so it needs no frame, which would show at each start.
+    heading.style.outline = 'none';
+  }
   return heading;
 }
 
