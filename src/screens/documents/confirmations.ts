@@ -18,7 +18,7 @@ export const confirmDeletion = (docType: number | null | undefined, intl: IntlSh
 export const askWhetherToRestoreDocument = (docType: DocTypes, intl: IntlShape) =>
   askWhetherToRestore(deletionQuestion(docType), intl);
 
-/** For payments that the backend keeps: they go for good. */
+/** For payments that go for good. */
 export const confirmMarkingUnpaid = (intl: IntlShape) =>
   ask(intl, {
     title: intl.formatMessage(invoiceMessages.markUnpaid),

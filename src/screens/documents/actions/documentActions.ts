@@ -6,7 +6,7 @@ import { exportGetLink } from '../../../delivery/publicLink';
 import type { DocTypes } from '../../../domain/docTypes';
 import type { RInvoice } from '../../../models/database';
 import { duplicateInvoice } from '../../../models/documents/duplicate';
-import { isPartialPaymentsMobile } from '../../../models/documents/payments';
+import { isPaidOnline, isPartialPaymentsMobile } from '../../../models/documents/payments';
 import { saveNewInvoice } from '../../../models/documents/record';
 import { navigateToInvoice } from '../../../navigation/navigationService';
 import { requestSync } from '../../../seams/sync';
@@ -59,8 +59,10 @@ export function documentActions(document: ActedDocument, getIntl: () => IntlShap
     },
     async markUnpaid(): Promise<void> {
       if (!document.canBeMarked()) return;
-      // Payment records of the backend go for good.
-      if (isPartialPaymentsMobile() && !(await confirmMarkingUnpaid(getIntl()))) return;
+      const { payments = [] } = document.current() ?? {};
+      // Payment records of the backend go for good, and nobody can enter again what a client has paid online.
+      const isForGood = isPartialPaymentsMobile() || payments.every(isPaidOnline);
+      if (isForGood && !(await confirmMarkingUnpaid(getIntl()))) return;
       await document.change(markInvoiceUnpaid);
       if (!isPartialPaymentsMobile()) await document.save();
     },

@@ -40,7 +40,7 @@ it('pays all that is open, whatever the deposit, and takes it back', async () =>
   expect(getInvoicePaidStatus(unpaid)).toBe('unpaid');
 });
 
-it('takes back what was recorded by hand, and what came in online only when there is nothing else', async () => {
+it('takes back what was recorded by hand, and the last that came in online when there is nothing else', async () => {
   const online = { amount: 40, transactionId: 'stripe' };
   const paid = updateTotals(document({ payments: [{ amount: 10 }, online, { amount: 50 }] }));
   const unpaid = await markInvoiceUnpaid(paid);

@@ -65,7 +65,7 @@ export async function markInvoiceUnpaid(document: RInvoice): Promise<RInvoice> {
   }
   const known = document.payments ?? [];
   const online = known.filter(isPaidOnline);
-  // The money that came in online is there still. With nothing else to take back, it must have been refunded.
-  const payments = online.length < known.length ? online : [];
+  // The money that came in online is there still. With nothing else to take back, the last of it may have been refunded.
+  const payments = online.length < known.length ? online : known.slice(0, -1);
   return { ...updateTotals({ ...document, payments }), updated: new Date() };
 }

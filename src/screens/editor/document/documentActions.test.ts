@@ -82,6 +82,11 @@ describe('paid and unpaid', () => {
     await chooseFromSheet(2);
     await marking;
     expect(stored()).toMatchObject({ balanceDue: 0, payments: [online] });
+    // Nor is that money forgotten by a single tap.
+    const unmarking = actions.handleMarkUnpaid();
+    await answerAlert('Cancel');
+    await unmarking;
+    expect(stored()).toMatchObject({ payments: [online] });
     unbind();
     stopWatching();
   });
