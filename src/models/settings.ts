@@ -1,7 +1,7 @@
 import { DocTypes, SettingKeys, settingValueFields } from '../domain';
 import { requestSync } from '../seams/sync';
 import { foldText } from './database/foldText';
-import { and, eq, RInvoice, RSetting, realm } from './database';
+import { and, eq, isIn, RInvoice, RSetting, realm } from './database';
 
 export const SettingType = { Str: 'str', Bool: 'bool', Dec: 'dec', Num: 'num' } as const;
 export type SettingType = (typeof SettingType)[keyof typeof SettingType];
@@ -117,6 +117,8 @@ export function nextNumber(last: string): string {
   return last.replace(/[0-9]/g, '') + next;
 }
 
+const NUMBERS_AT_ONCE = 100;
+
 /**
  * The next document number. It advances only when the caller stores it. Another device, offline at the time, may have
  * used some of the numbers that follow the last one.
@@ -126,9 +128,15 @@ export function incrementLastInvoiceNo(docType: number = DocTypes.DOCTYPE_INVOIC
   const documents = realm()
     .all(RInvoice)
     .filtered(and(eq('deleted', false), eq('docType', docType)));
-  let next = nextNumber(getSetting<string>(getInvoiceNoSettingForDoctype(docType)) || first);
-  while (documents.filtered(eq('invoiceNo', foldText(next))).length > 0) next = nextNumber(next);
-  return next;
+  let last = getSetting<string>(getInvoiceNoSettingForDoctype(docType)) || first;
+  for (;;) {
+    // Many at once: whoever began to count anew may have thousands of documents ahead.
+    const next = Array.from({ length: NUMBERS_AT_ONCE }, () => (last = nextNumber(last)));
+    const taken = documents.filtered(isIn('invoiceNo', next.map(foldText))).toArray();
+    const used = new Set(taken.map(({ invoiceNo }) => foldText(invoiceNo ?? '')));
+    const free = next.find(number => !used.has(foldText(number)));
+    if (free) return free;
+  }
 }
 
 export interface PaymentInstructions {
