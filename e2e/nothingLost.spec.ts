@@ -81,6 +81,26 @@ test('two tabs write one invoice, and neither loses a word of the other', async 
   await expect(seen(page, 'INV0001')).toHaveCount(0);
 });
 
+test('the list of payments shows what comes in while it is open', async ({
+  page,
+  context,
+  backend,
+}) => {
+  await logIn(page, await backend.newUser());
+  await page.getByTestId('New invoice').click();
+  await addLine(page, 'Door', '100');
+  const tab = await secondTab(context);
+  await seen(tab, 'INV0001').click();
+  await seen(tab, 'Invoice change payments').click();
+  await page.bringToFront();
+  await seen(page, 'Overflow button').click();
+  await choose(page, 'Mark paid');
+  await choose(page, 'Cash');
+  await tab.bringToFront();
+  await expect(tab.getByText('$0.00').filter({ visible: true }).last()).toBeVisible();
+  await expect(tab.getByText('$100.00').filter({ visible: true })).toHaveCount(3);
+});
+
 test('an open client shows what another tab has stored, until somebody types', async ({
   page,
   context,

@@ -10,7 +10,7 @@ import type { DocTypes } from '../../../domain/docTypes';
 import { formatCurrency, formatDate } from '../../../i18n/formatting';
 import { localeStore } from '../../../i18n/localeStore';
 import { appMessages, invoiceMessages } from '../../../i18n/messages';
-import type { RInvoicePayment } from '../../../models/database';
+import { RInvoice, type RInvoicePayment, useRecord } from '../../../models/database';
 import { isPaidOnline } from '../../../models/documents/payments';
 import { calculate, updateTotals } from '../../../models/documents/totals';
 import type { ScreenProps } from '../../../navigation/routes';
@@ -31,6 +31,12 @@ export const InvoicePaymentsScreen = observer(({ navigation, route: { params } }
   const intl = useIntl();
   const text = intl.formatMessage;
   const { invoice, onSubmit } = params;
+
+  // A client may pay, or another device record a payment, while this is open.
+  const stored = useRecord(RInvoice, invoice.remoteId);
+  useEffect(() => {
+    if (stored) navigation.setParams({ invoice: stored });
+  }, [stored, navigation]);
 
   const change = async (payments: RInvoicePayment[]) =>
     navigation.setParams({ invoice: updateTotals(await onSubmit(payments, invoice.payments)) });
