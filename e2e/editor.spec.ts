@@ -71,7 +71,9 @@ test('an invoice with everything on it is there again after leaving and after a 
   await (await chooser).setFiles([await aPicture(page, 'a.jpg'), await aPicture(page, 'b.jpg')]);
   await expect(page.getByText('Photo #2')).toBeVisible();
 
-  await seen(page, 'Invoice change signature').click();
+  // The second tap lands on the paper and leaves no ink there, so there is nothing to save yet.
+  await seen(page, 'Invoice change signature').dblclick();
+  await seen(page, 'Signature save button').click();
   await seen(page, 'Signature canvas').click();
   await seen(page, 'Signature save button').click();
 

@@ -45,6 +45,19 @@ function useLandscape() {
   }, []);
 }
 
+/** Milliseconds in which a second tap may still be meant for what opened the screen. */
+const DOUBLE_TAP = 400;
+
+/** The second of two quick taps must not leave a dot beside the signature. */
+function useIsReadyForInk(): boolean {
+  const [isReady, setReady] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setReady(true), DOUBLE_TAP);
+    return () => clearTimeout(timer);
+  }, []);
+  return isReady;
+}
+
 /** Signing the document, or looking at how it was signed. */
 export function InvoiceSignatureScreen({ navigation, route: { params } }: Props) {
   const intl = useIntl();
@@ -56,6 +69,7 @@ export function InvoiceSignatureScreen({ navigation, route: { params } }: Props)
   const [isShowingStored, setShowingStored] = useState(stored !== undefined);
   const [hasStrokes, setHasStrokes] = useState(false);
 
+  const isReadyForInk = useIsReadyForInk();
   useLandscape();
   useFocusEffect(
     useCallback(
@@ -185,7 +199,9 @@ export function InvoiceSignatureScreen({ navigation, route: { params } }: Props)
           />
         </View>
       ) : (
-        <SignatureCanvas ref={canvas} onStrokeBegin={() => setHasStrokes(true)} />
+        <View style={[styles.paper, { pointerEvents: isReadyForInk ? 'auto' : 'none' }]}>
+          <SignatureCanvas ref={canvas} onStrokeBegin={() => setHasStrokes(true)} />
+        </View>
       )}
       <HorizontalSeparator />
       <View style={styles.buttons}>
@@ -232,6 +248,7 @@ function SignatureScreenButton({
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
+  paper: { flex: 1 },
   picture: { flex: 1, justifyContent: 'center' },
   buttons: { flexDirection: 'row' },
   button: { minHeight: 48 },
