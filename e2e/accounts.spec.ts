@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { anAddress, expect, logIn as openAtWork, sessionOf, test } from './support';
+import { anAddress, expect, logIn as openAtWork, seen, sessionOf, test } from './support';
 
 const PASSWORD = 'secret1';
 
@@ -72,10 +72,12 @@ test('addresses, reload and the back button work as in any web page', async ({ p
   await expect(page.getByTestId('moreTabBarNavigationClientsButton')).toBeHidden();
   // Only the dialog closes, not the document under it.
   await page.getByTestId('New invoice').click();
-  await page.getByText('Learn more').first().click();
-  await expect(page.getByRole('dialog')).toBeVisible();
-  await page.goBack();
-  await expect(page.getByRole('dialog')).toBeHidden();
+  for (const opener of [page.getByText('Learn more').first(), seen(page, 'Overflow button')]) {
+    await opener.click();
+    await expect(page.locator('[aria-modal=true]')).toBeVisible();
+    await page.goBack();
+    await expect(page.locator('[aria-modal=true]')).toBeHidden();
+  }
   await expect(page.getByTestId('invoiceBackButton')).toBeVisible();
   await page.goBack();
   await page.getByTestId('moreTabBar').click();

@@ -59,6 +59,9 @@ function writeAddress(): void {
 
 const isDialogOpen = () => document.querySelector('dialog[open], [aria-modal="true"]') !== null;
 
+/** The browser's own dialogs hear only keys that are pressed inside them. */
+const keyboardOwner = () => [...document.querySelectorAll('dialog[open]')].at(-1) ?? document;
+
 function goBack(): void {
   if (!navigator || isAbove()) return;
   // The entry that came up still has the address of the screen it was made on.
@@ -67,7 +70,7 @@ function goBack(): void {
     // Like the phone's back key: the guide is shown only once.
     rise();
   } else if (isDialogOpen()) {
-    document.dispatchEvent(
+    keyboardOwner().dispatchEvent(
       new KeyboardEvent('keydown', { key: 'Escape', bubbles: true, cancelable: true }),
     );
     rise();
