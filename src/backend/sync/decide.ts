@@ -36,6 +36,13 @@ const editTime = ({ updated, updatedAt }: Stamps) =>
   updatedAt ? Math.min(updated.getTime(), updatedAt.getTime()) : updated.getTime();
 
 /**
+ * The time that names a version made from a known one. Two devices may bring their edits together with the same copy:
+ * chance keeps one from taking the other's version for its own.
+ */
+export const nextVersion = (known: Date) =>
+  new Date(known.getTime() + 1 + Math.floor(Math.random() * 1000));
+
+/**
  * What an edit made here and the server's copy come to. Changes of different fields and lines all stay, and where
  * both changed the same, the one written later counts, whatever else was edited since. Without `lay`, a record is one
  * thing: the later edit stays whole.
@@ -56,7 +63,6 @@ export function bringTogether<T extends Stamps & { deleted?: boolean }>(
     ...lay(base ?? ({} as T), here, there, isMine),
     // Whoever goes on writing after a deletion elsewhere wants to keep the record.
     deleted: later.deleted,
-    // A version that neither side has seen.
-    updated: new Date(later.updated.getTime() + 1),
+    updated: nextVersion(later.updated),
   };
 }

@@ -421,6 +421,22 @@ describe('an edit whose sending failed', () => {
     await syncBoth();
     expect(names()).toEqual(['later', 'later']);
   });
+
+  it('is not taken for the one that another device has sent meanwhile', async () => {
+    phone.saveDocument(anna, 'Wall');
+    await syncBoth();
+    phone.saveDocument(anna, 'Garden wall');
+    tablet.save(RInvoice, { remoteId: anna, poNumber: '7' });
+    // Both bring their edits together with this one.
+    await clientOf(phone.sessionToken, true).pay(anna, 5, 'online');
+    phone.network.fail({ kind: 'before', call: 'save' });
+    await expect(phone.sync()).rejects.toThrow('Network request failed');
+    await tablet.sync();
+    await syncBoth();
+    for (const device of [phone, tablet]) {
+      expect(device.document(anna)).toMatchObject({ title: 'Garden wall', poNumber: '7' });
+    }
+  });
 });
 
 describe('a lost answer', () => {

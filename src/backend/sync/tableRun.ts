@@ -11,7 +11,7 @@ import { isNetworkError, isSessionExpiredError } from '../errors';
 import type { WrittenField } from '../../models/writtenFields';
 import type { StoredObject } from '../records/classes';
 import type { ServerData } from '../records/fetch';
-import { bringTogether, type LayChanges } from './decide';
+import { bringTogether, type LayChanges, nextVersion } from './decide';
 import type { serverClock } from './serverClock';
 import type { ServerRecords } from './serverRecords';
 import type { SyncedModel } from './syncedModels';
@@ -151,7 +151,7 @@ export function tableRun(model: SyncedTable, label: string, isFull: boolean, con
         }
         for (const remoteId of reconciled) {
           const { updated } = database.get(type, remoteId)!;
-          writer.upsert(type, { remoteId, updated: new Date(updated.getTime() + 1) });
+          writer.upsert(type, { remoteId, updated: nextVersion(updated) });
         }
       });
     }
