@@ -8,6 +8,7 @@ import {
   invoiceSettingFields,
   type RInvoice,
 } from '../../models/database/records';
+import { isSame } from '../../models/layChanges';
 import { emptyFields } from '../../models/database/schema';
 import { uuid } from '../../platform/uuid';
 import type { StoredObject } from './classes';
@@ -19,6 +20,17 @@ import { withNotes } from './writtenFields';
 
 type Plain = Record<string, unknown>;
 
+/** New payments join the list that the server has by then: a client may be paying at this very moment. */
+function writePayments(object: StoredObject, payments: readonly unknown[]): void {
+  const known: unknown[] = object.get(Field.Payments) ?? [];
+  const added = payments.slice(known.length);
+  const isAddition = added.length > 0 && isSame(payments.slice(0, known.length), known);
+  // The server takes each only once, also when a slow request arrives after its repetition.
+  const areDistinct = added.every(one => payments.filter(other => isSame(one, other)).length === 1);
+  if (object.id && isAddition && areDistinct) object.addAllUnique(Field.Payments, added);
+  else setOrUnset(object, Field.Payments, payments);
+}
+
 export function createParseInvoiceFromInvoice(
   document: Partial<RInvoice>,
   existing?: StoredObject | null,
@@ -26,7 +38,10 @@ export function createParseInvoiceFromInvoice(
   const object = existing ?? new PInvoice();
   const fields = documentFields(document);
   fields[Field.Setting] = withNotes(object, fields[Field.Setting] as Plain | undefined);
-  for (const [field, value] of Object.entries(fields)) setOrUnset(object, field, value);
+  for (const [field, value] of Object.entries(fields)) {
+    if (field === Field.Payments) writePayments(object, value as unknown[]);
+    else setOrUnset(object, field, value);
+  }
   return object;
 }
 
