@@ -57,6 +57,61 @@ export const VERSION = '';
 export const isBuiltUpon = (known: readonly WrittenField[], mine: readonly WrittenField[]) =>
   mine.every(({ place, at }) => known.some(field => field.place === place && field.at >= at));
 
+/** These follow from the rest: everybody works them out, and nobody writes them. */
+const FIGURES = ['subtotal', 'taxAmount', 'total', 'balanceDue'];
+
+/**
+ * Whether one of the edits made from `base` to `version` is noted with the copy `there`, which has the old value all
+ * the same: somebody who didn't know of the edit saved between its writer and whoever passed the note on.
+ */
+export function isUndone(
+  base: object,
+  version: object,
+  written: readonly WrittenField[],
+  there: object,
+  known: readonly WrittenField[],
+): boolean {
+  const differs = (from: object) =>
+    new Set(writtenFields(from, there, 0).map(({ place }) => place));
+  const [fromOld, fromNew] = [differs(base), differs(version)];
+  return written.some(
+    ({ place, at }) =>
+      !FIGURES.includes(place) &&
+      fromNew.has(place) &&
+      !fromOld.has(place) &&
+      known.some(field => field.place === place && field.at === at),
+  );
+}
+
+/**
+ * What an edit was made from, with the values of `there` that were written before those here: they can't be changes
+ * made since, wherever they come from.
+ */
+export function withOlder(
+  base: unknown,
+  there: unknown,
+  writtenHere: readonly WrittenField[],
+  writtenThere: readonly WrittenField[],
+  place = '',
+): unknown {
+  const [here, known] = [writtenHere, writtenThere].map(fields =>
+    fields.find(field => field.place === place),
+  );
+  if (here && known && known.at < here.at && known.print === printOf(there)) return there;
+  const within = (name: string, one: unknown, other: unknown) =>
+    withOlder(one, other, writtenHere, writtenThere, inPlace(place, name));
+  if (Array.isArray(base) && Array.isArray(there)) {
+    const stored = byKey(there);
+    return [...byKey(base)].map(([key, value]) => within(key, value, stored.get(key)));
+  }
+  if (!isRecord(base) || !isRecord(there) || isOther(base, there)) return base;
+  const fields = Object.entries(base).map(([name, value]) => [
+    name,
+    within(name, value, there[name]),
+  ]);
+  return Object.fromEntries(fields);
+}
+
 /** When the value at this place was written, or anything around or within it. */
 export function lastWritten(
   fields: readonly WrittenField[],

@@ -1,6 +1,7 @@
 import type { Edited } from '../../models/database';
+import { nextVersion } from '../../models/database/nextVersion';
 import type { IsMine } from '../../models/layChanges';
-import { lastWritten } from '../../models/writtenFields';
+import { lastWritten, withOlder } from '../../models/writtenFields';
 
 /** The two times that a record carries: of its last edit, and of its last save by the server's clock. */
 export interface Stamps {
@@ -36,13 +37,6 @@ const editTime = ({ updated, updatedAt }: Stamps) =>
   updatedAt ? Math.min(updated.getTime(), updatedAt.getTime()) : updated.getTime();
 
 /**
- * The time that names a version made from a known one. Two devices may bring their edits together with the same copy:
- * chance keeps one from taking the other's version for its own.
- */
-export const nextVersion = (known: Date) =>
-  new Date(known.getTime() + 1 + Math.floor(Math.random() * 1000));
-
-/**
  * What an edit made here and the server's copy come to. Changes of different fields and lines all stay, and where
  * both changed the same, the one written later counts, whatever else was edited since. Without `lay`, a record is one
  * thing: the later edit stays whole.
@@ -59,8 +53,14 @@ export function bringTogether<T extends Stamps & { deleted?: boolean }>(
     isKnown ||
     (lastWritten(writtenHere, place, mine) ?? hereAt) >
       Math.min(lastWritten(writtenThere, place, stored) ?? thereAt, thereAt);
+  const from = base ?? ({} as T);
   return {
-    ...lay(base ?? ({} as T), here, there, isMine),
+    ...lay(
+      isKnown ? from : (withOlder(from, there, writtenHere, writtenThere) as T),
+      here,
+      there,
+      isMine,
+    ),
     // Whoever goes on writing after a deletion elsewhere wants to keep the record.
     deleted: later.deleted,
     updated: nextVersion(later.updated),

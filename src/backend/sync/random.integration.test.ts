@@ -75,8 +75,6 @@ async function tellStory(seed: number): Promise<void> {
   const signatures = new Map<string, string>();
   /** Clocks were set anew, so that nobody can tell any more which of two edits was the later one. */
   let isTimeKnown = true;
-  /** Several devices saved at the same moment. */
-  let isCollision = false;
 
   const priceOf = (document: RInvoice | null | undefined, line: string) =>
     document?.items.find(({ remoteId }) => remoteId === line)?.rate?.toString();
@@ -226,7 +224,6 @@ async function tellStory(seed: number): Promise<void> {
       await endSession(actor.token);
       story.push(`${actor.name}'s session ends`);
     } else if (what < 19) {
-      // Everybody at once in some stories only: of two saves at the very same moment, one is lost.
       const areAllAtOnce = seed % 4 === 1;
       const isSafe = actors.every(
         ({ device }) => device.database.unpushed('RInvoice').length === 0,
@@ -238,7 +235,6 @@ async function tellStory(seed: number): Promise<void> {
       // Somebody types on.
       edit(actor, false);
       await syncing;
-      isCollision ||= areAllAtOnce;
     } else if (seed % 4 === 0) {
       setClock(actor);
       isTimeKnown = false;
@@ -265,8 +261,6 @@ async function tellStory(seed: number): Promise<void> {
     for (const other of others) expect(other, `all agree on ${which}`).toEqual(first);
     const end = read(actors[0]!, key);
     const isLast = (what: string, end: string | null | undefined) => {
-      // Only documents tell whether a save from here has been run over.
-      if (isCollision && type !== RInvoice) return;
       if (isTimeKnown) {
         expect(end, `the last edit stays in ${what} of ${which}`).toBe(last.get(what));
       }
@@ -294,9 +288,12 @@ it(`ends in agreement, whatever happens (${runs} stories)`, {
   timeout: 60_000 + runs * 10_000,
 }, async () => {
   const seeds = Array.from({ length: runs }, (_, index) => firstSeed + index);
+  const failures: string[] = [];
   const teller = async () => {
-    for (let seed = seeds.shift(); seed !== undefined; seed = seeds.shift()) await tellStory(seed);
+    for (let seed = seeds.shift(); seed !== undefined; seed = seeds.shift()) {
+      await tellStory(seed).catch(error => failures.push(error.message));
+    }
   };
   await Promise.all(Array.from({ length: AT_ONCE }, teller));
-  expect(seeds).toEqual([]);
+  expect(failures).toEqual([]);
 });

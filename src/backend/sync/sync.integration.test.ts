@@ -46,6 +46,7 @@ describe('two devices', () => {
   });
 
   it('keep the later of two edits that knew nothing of each other', async () => {
+    phone.setPast(10_000);
     phone.saveClient(anna, 'Anna');
     await syncBoth();
     phone.setPast(5000);
@@ -53,6 +54,34 @@ describe('two devices', () => {
     tablet.saveClient(anna, 'tablet');
     await syncBoth();
     expect(names()).toEqual(['tablet', 'tablet']);
+  });
+
+  it('keep the later of two edits though the earlier one is stored after it', async () => {
+    phone.setPast(3 * HOUR);
+    phone.saveClient(anna, 'Anna');
+    phone.saveSetting('company.name', 'Berg');
+    await syncBoth();
+    tablet.setPast(2 * HOUR);
+    phone.setPast(HOUR);
+    for (const device of [tablet, phone]) {
+      const isLater = device === phone;
+      device.saveClient(anna, isLater ? 'later' : 'earlier');
+      device.saveSetting('company.name', isLater ? 'later' : 'earlier');
+    }
+    const { server } = tablet.network;
+    const saveThere = server.save;
+    server.save = async objects => {
+      server.save = saveThere;
+      await phone.sync();
+      return saveThere(objects);
+    };
+    await tablet.sync();
+    await syncBoth();
+    expect(names()).toEqual(['later', 'later']);
+    expect([phone, tablet].map(device => device.setting('company.name'))).toEqual([
+      'later',
+      'later',
+    ]);
   });
 
   it('agree on a setting that both made for the first time', async () => {
@@ -302,17 +331,21 @@ describe('the money of an invoice', () => {
     await syncBoth();
   });
 
-  it.each<[string, number[], () => unknown]>([
-    ['a client pays', [110], () => clientOf(phone.sessionToken).pay(anna, 40, 'online')],
+  it.each<[string, number[], number[], () => unknown]>([
+    ['a client pays', [110], [10, 40], () => clientOf(phone.sessionToken).pay(anna, 40, 'online')],
     [
       'the tablet adds a line',
       [110, 25],
+      [10],
       async () => {
         save(tablet, [line('a', 100), line('b', 25)]);
         await tablet.sync();
       },
     ],
-  ])('is whole and adds up when %s while the phone is saving', async (_, expected, change) => {
+  ])('is whole and adds up when %s while the phone is saving', async (_, rates, paid, change) => {
+    phone.setClock(-HOUR);
+    phone.saveClient(anna, 'Anna');
+    await phone.sync();
     save(phone, [line('a', 110)], [10]);
     const { server } = phone.network;
     const saveThere = server.save;
@@ -324,8 +357,11 @@ describe('the money of an invoice', () => {
     await phone.sync();
     await syncBoth(3);
     for (const device of [phone, tablet]) {
-      const { items, payments, total, balanceDue } = device.document(anna)!;
-      expect(prices(device)).toEqual(expected);
+      const { items, payments, total, balanceDue, updated } = device.document(anna)!;
+      // Later than now, it would win over what is typed next elsewhere.
+      expect(updated.getTime()).toBeLessThan(Date.now() + 10_000);
+      expect(prices(device)).toEqual(rates);
+      expect(payments.map(({ amount }) => amount).sort()).toEqual(paid);
       const sum = items.reduce((all, { rate }) => all + rate!, 0);
       expect(total).toBe(sum);
       expect(balanceDue).toBe(payments.reduce((rest, { amount }) => rest - amount, sum));
@@ -410,10 +446,12 @@ it.each([
 
 describe('an edit whose sending failed', () => {
   it('still counts as the later one', async () => {
+    phone.setPast(2 * HOUR);
     phone.saveClient(anna, 'Anna');
     await syncBoth();
-    tablet.setPast(60_000);
+    tablet.setPast(HOUR);
     tablet.saveClient(anna, 'earlier');
+    phone.setPast(0);
     phone.saveClient(anna, 'later');
     phone.network.fail({ kind: 'before', call: 'save' });
     await expect(phone.sync()).rejects.toThrow('Network request failed');

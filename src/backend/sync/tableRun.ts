@@ -7,11 +7,12 @@ import {
   type Weighing,
 } from '../../models/database';
 import { InvalidRecordError } from '../../models/database/codec';
+import { nextVersion } from '../../models/database/nextVersion';
 import { isNetworkError, isSessionExpiredError } from '../errors';
 import type { WrittenField } from '../../models/writtenFields';
 import type { StoredObject } from '../records/classes';
 import type { ServerData } from '../records/fetch';
-import { bringTogether, type LayChanges, nextVersion } from './decide';
+import { bringTogether, type LayChanges } from './decide';
 import type { serverClock } from './serverClock';
 import type { ServerRecords } from './serverRecords';
 import type { SyncedModel } from './syncedModels';
@@ -151,7 +152,7 @@ export function tableRun(model: SyncedTable, label: string, isFull: boolean, con
         }
         for (const remoteId of reconciled) {
           const { updated } = database.get(type, remoteId)!;
-          writer.upsert(type, { remoteId, updated: nextVersion(updated) });
+          writer.upsert(type, { remoteId, updated: nextVersion(updated) }, true);
         }
       });
     }

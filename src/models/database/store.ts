@@ -1,6 +1,7 @@
 import { isSame, layChanges, withSent } from '../layChanges';
 import {
   isBuiltUpon,
+  isUndone,
   lastOfEach,
   VERSION,
   type WrittenField,
@@ -9,6 +10,7 @@ import {
 import { mergeRecord } from './codec';
 import type { Driver, OpenedFile, StoredRow } from './driver';
 import { Listeners } from './listeners';
+import { nextVersion } from './nextVersion';
 import { RPullPosition, type TableName } from './records';
 import { LiveResults } from './results';
 import type { RecordType } from './schema';
@@ -54,10 +56,21 @@ interface Changes {
   wasReset: boolean;
 }
 
+/** No edit can have been made after the server saved it, whatever a wrong clock says. */
+const editTime = ({ updated, updatedAt }: Synced) =>
+  Math.min(updated.getTime(), updatedAt?.getTime() ?? Number.POSITIVE_INFINITY);
+
+/** When the entry's edit was truly made: in any case after the copy that it was made from. */
+function trueTime({ record, base }: Entry, timeOf: (updated: Date) => Date) {
+  const time = timeOf((record as Synced).updated);
+  const before = base ? editTime(base as Synced) : 0;
+  return time.getTime() > before ? time : nextVersion(new Date(before));
+}
+
 /** The entry's record and fields with the true times of their edits. */
-const inTime = ({ record, isTimed, written = [] }: Entry, timeOf: (updated: Date) => Date) => ({
-  record: isTimed ? record : { ...record, updated: timeOf((record as Synced).updated) },
-  written: written.map(field =>
+const inTime = (entry: Entry, timeOf: (updated: Date) => Date) => ({
+  record: entry.isTimed ? entry.record : { ...entry.record, updated: trueTime(entry, timeOf) },
+  written: (entry.written ?? []).map(field =>
     field.isTimed ? field : { ...field, at: timeOf(new Date(field.at)).getTime(), isTimed: true },
   ),
 });
@@ -81,21 +94,30 @@ function withLostSave(
   entry: Entry | null,
   saved: Save | undefined,
   there: object,
-  written: readonly WrittenField[],
+  written?: readonly WrittenField[],
 ) {
   if (!entry || !saved || hasSameEdit(saved.version, there)) return entry;
-  const [before, after] = [saved.version, there].map(copy => (copy as Synced).updatedAt?.getTime());
-  const isSoonAfter = (after ?? 0) - (before ?? 0) < ON_ITS_WAY;
-  if (!isSoonAfter || !isNotedBy(written, there) || isBuiltUpon(written, saved.written))
-    return entry;
+  const [before, after] = [saved.version, there] as [Synced, Synced];
+  const isSoonAfter =
+    (after.updatedAt?.getTime() ?? 0) - (before.updatedAt?.getTime() ?? 0) < ON_ITS_WAY;
+  const { base, version } = saved;
+  const isLost = written
+    ? base &&
+      isNotedBy(written, there) &&
+      (!isBuiltUpon(written, saved.written) ||
+        isUndone(base, version, saved.written, there, written))
+    : // Without notes only the time tells: whoever had known of our edit would have made his after it.
+      editTime(after) < editTime(before);
+  if (!isSoonAfter || !isLost) return entry;
   return {
     ...entry,
     isUnpushed: true,
     isTimed: entry.isUnpushed ? entry.isTimed : true,
     written: lastOfEach([...saved.written, ...(entry.written ?? [])]),
-    base: saved.base,
-    sent: [saved.version, ...(entry.sent ?? [])],
-    saved: undefined,
+    base,
+    // Nobody can have made a copy of a new record.
+    sent: [...(base ? [version] : []), ...(entry.sent ?? [])],
+    saved,
   };
 }
 
@@ -211,18 +233,28 @@ export class Store implements RecordStore {
   }
 
   private readonly writer: Writer = {
-    upsert: <T extends object, C extends string>(type: RecordType<T, C>, draft: Draft<T>): T => {
+    upsert: <T extends object, C extends string>(
+      type: RecordType<T, C>,
+      draft: Draft<T>,
+      isInTime = false,
+    ): T => {
       const entry = this.table(type.name).put(draft, (before, record) => {
         if (!type.synced) return { isUnpushed: false };
         const isEdit = !before || !hasSameEdit(before.record, record);
         const written = before && isEdit ? typedFields(before, record) : before?.written;
         const { base, sent, saved, isTimed, isUnpushed } = before ?? {};
         if (isUnpushed) {
-          return { isUnpushed, base, sent, saved, written, isTimed: !isEdit && isTimed };
+          return { isUnpushed, base, sent, saved, written, isTimed: isEdit ? isInTime : isTimed };
         }
         const isOnServer = Boolean((before?.record as Synced | undefined)?.updatedAt);
         return isEdit
-          ? { isUnpushed: true, saved, written, base: isOnServer ? before!.record : undefined }
+          ? {
+              isUnpushed: true,
+              isTimed: isInTime,
+              saved,
+              written,
+              base: isOnServer ? before!.record : undefined,
+            }
           : { isUnpushed: false, saved };
       });
       return entry.record as T;
@@ -230,7 +262,7 @@ export class Store implements RecordStore {
 
     receive: <T extends object, C extends string>(
       type: RecordType<T, C>,
-      { record, madeFrom, written: writtenThere = [] }: Received<T>,
+      { record, madeFrom, written: notes }: Received<T>,
       weighing?: Weighing<T>,
     ): boolean => {
       const table = this.table(type.name);
@@ -239,10 +271,12 @@ export class Store implements RecordStore {
       const there = mergeRecord(type.fields, over ?? null, record as Plain, type.name);
       const place = `${type.name}/${there.remoteId}`;
       const saved = stored?.saved ?? this.recentSaves.get(place);
-      const entry = withLostSave(stored, saved, there, writtenThere);
-      if (entry !== stored || !isNotedBy(writtenThere, there)) this.recentSaves.delete(place);
+      const entry = withLostSave(stored, saved, there, notes);
+      const writtenThere = notes ?? [];
+      const isLost = entry !== stored;
+      if (isLost || (notes && !isNotedBy(notes, there))) this.recentSaves.delete(place);
       if (entry?.isUnpushed && !weighing) {
-        if (entry !== stored) table.store(entry);
+        if (isLost) table.store(entry);
         return false;
       }
       const { rid, key } = entry ?? { rid: 0, key: there.remoteId as string };
@@ -270,7 +304,9 @@ export class Store implements RecordStore {
         }),
         ...stamps,
       };
-      const isThere = isSame({ ...both, updated: null }, { ...there, updated: null });
+      // Another device's save may have left an edit from here, but not the note of when it was made.
+      const isNoted = !isNotedBy(writtenThere, there) || isBuiltUpon(writtenThere, written);
+      const isThere = isNoted && isSame({ ...both, updated: null }, { ...there, updated: null });
       table.store(
         isThere
           ? { rid, key, record: there, isUnpushed: false }
@@ -315,9 +351,12 @@ export class Store implements RecordStore {
       const { rid, key, base, written } = entry;
       const record = Object.freeze({ ...entry.record, ...stamp });
       const version = { ...sent, ...stamp };
-      const inIt = written?.filter(({ isTimed }) => isTimed) ?? [];
-      const saved = base && inIt.length > 0 ? { base, version, written: inIt } : undefined;
-      if (saved) this.noteSave(`${type.name}/${key}`, saved);
+      const latest = updatedAt?.getTime() ?? Number.POSITIVE_INFINITY;
+      const inIt = (written ?? [])
+        .filter(({ isTimed }) => isTimed)
+        .map(field => ({ ...field, at: Math.min(field.at, latest) }));
+      const saved = { base, version, written: inIt };
+      this.noteSave(`${type.name}/${key}`, saved);
       table.store(
         hasSameEdit(entry.record, sent)
           ? { rid, key, record, isUnpushed: false, saved }

@@ -9,8 +9,8 @@ const COLUMNS_VERSION = 2;
 
 /** A save that the server confirmed. */
 export interface Save {
-  /** The server's copy that it was made from. */
-  base: object;
+  /** The server's copy that it was made from; none for a new record. */
+  base?: object;
   version: object;
   written: readonly WrittenField[];
 }
@@ -354,8 +354,8 @@ export class Table {
     }
     if (entry.saved) {
       const { base, version, written } = entry.saved;
-      const [from, to] = [base, version].map(each => toStoredRecord(fields, each as StoredRecord));
-      stored[SAVED] = { base: from, version: to, written };
+      const encoded = (each: object) => toStoredRecord(fields, each as StoredRecord);
+      stored[SAVED] = { base: base && encoded(base), version: encoded(version), written };
     }
     if (!this.type.primaryKey) stored[KEY] = entry.key;
     return JSON.stringify(stored);
@@ -375,7 +375,7 @@ export class Table {
     if (stored[BASE]) entry.base = read(stored[BASE]);
     if (stored[SAVED]) {
       const { base, version, written } = stored[SAVED] as Save;
-      entry.saved = { base: read(base), version: read(version), written };
+      entry.saved = { base: base && read(base), version: read(version), written };
     }
     if (stored[SENT]) entry.sent = (stored[SENT] as unknown[]).map(read);
     return entry;

@@ -86,9 +86,14 @@ export interface Weighing<T extends object> {
 export interface Writer {
   /**
    * Stores a record and gives it back. When this changes `updated` of a synced record, the record joins the
-   * unpushed set; a change that leaves `updated` alone is nobody else's business.
+   * unpushed set; a change that leaves `updated` alone is nobody else's business. `isInTime` says that `updated` isn't
+   * by this device's clock, which may be wrong, but true already.
    */
-  upsert<T extends object, C extends string>(type: RecordType<T, C>, record: Draft<T>): T;
+  upsert<T extends object, C extends string>(
+    type: RecordType<T, C>,
+    record: Draft<T>,
+    isInTime?: boolean,
+  ): T;
   /**
    * Stores what came from the server. A record with an edit that the server doesn't have is weighed against it, and
    * stays unpushed if the result isn't what the server has. Without a `weighing` it is left alone; this gives false then.
