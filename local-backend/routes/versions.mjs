@@ -39,8 +39,10 @@ export default function versionRoutes({ app, json, context }) {
 
   const contentOf = invoice => {
     const all = invoice.toJSON();
+    // Devices note there when they wrote what.
+    const { written: _notes, ...setting } = all.setting ?? {};
     const known = contentFields.filter(name => all[name] !== undefined && all[name] !== null);
-    return Object.fromEntries(known.map(name => [name, all[name]]));
+    return { ...Object.fromEntries(known.map(name => [name, all[name]])), setting };
   };
   const hashOf = content =>
     createHash('sha256')
