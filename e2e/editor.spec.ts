@@ -1,16 +1,8 @@
 import type { Page } from '@playwright/test';
-import { aPicture, choose, expect, logIn, seen, test } from './support';
+import { addLine, aPicture, choose, expect, logIn, seen, test } from './support';
 
 // Whole roads through the app, on a machine that may be busy.
 test.setTimeout(120_000);
-
-async function addLine(page: Page, code: string, rate: string) {
-  await seen(page, 'Invoice add item').click();
-  await seen(page, 'Invoice item code field').fill(code);
-  await seen(page, 'Invoice item rate field').fill(rate);
-  await seen(page, 'Invoice item back').click();
-  await expect(seen(page, code)).toBeVisible();
-}
 
 async function fromMenu(page: Page, entry: string) {
   await seen(page, 'Overflow button').click();

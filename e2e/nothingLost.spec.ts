@@ -1,6 +1,7 @@
 import type { BrowserContext, Page } from '@playwright/test';
 import type { TestBackend } from '../local-backend/testClient.mjs';
 import {
+  addLine,
   anAddress,
   choose,
   endSession,
@@ -14,18 +15,20 @@ import {
 
 test.setTimeout(120_000);
 
-async function addLine(page: Page, code: string, rate: string) {
-  await seen(page, 'Invoice add item').click();
-  await seen(page, 'Invoice item code field').fill(code);
-  await seen(page, 'Invoice item rate field').fill(rate);
-  await seen(page, 'Invoice item back').click();
-  await expect(seen(page, code)).toBeVisible();
-}
-
 async function secondTab(context: BrowserContext) {
   const tab = await context.newPage();
   await tab.goto('/');
   await expect(tab.getByTestId('invoicesTabBar')).toBeVisible({ timeout: 30_000 });
+  return tab;
+}
+
+/** A new invoice with one line, open in the first tab and in a second one, which is given. */
+async function invoiceInTwoTabs(page: Page, context: BrowserContext, backend: TestBackend) {
+  await logIn(page, await backend.newUser());
+  await page.getByTestId('New invoice').click();
+  await addLine(page, 'Door', '100');
+  const tab = await secondTab(context);
+  await seen(tab, 'INV0001').click();
   return tab;
 }
 
@@ -45,11 +48,7 @@ test('two tabs write one invoice, and neither loses a word of the other', async 
   context,
   backend,
 }) => {
-  await logIn(page, await backend.newUser());
-  await page.getByTestId('New invoice').click();
-  await addLine(page, 'Door', '100');
-  const tab = await secondTab(context);
-  await seen(tab, 'INV0001').click();
+  const tab = await invoiceInTwoTabs(page, context, backend);
 
   // The first tab has a line open meanwhile.
   await page.bringToFront();
@@ -86,11 +85,7 @@ test('the list of payments shows what comes in while it is open', async ({
   context,
   backend,
 }) => {
-  await logIn(page, await backend.newUser());
-  await page.getByTestId('New invoice').click();
-  await addLine(page, 'Door', '100');
-  const tab = await secondTab(context);
-  await seen(tab, 'INV0001').click();
+  const tab = await invoiceInTwoTabs(page, context, backend);
   await seen(tab, 'Invoice change payments').click();
   await page.bringToFront();
   await seen(page, 'Overflow button').click();

@@ -1,18 +1,10 @@
 import type { Page } from '@playwright/test';
-import { anAddress, expect, inWindow, logIn, openTab, seen, test } from './support';
+import { addLine, anAddress, expect, inWindow, logIn, openTab, seen, test } from './support';
 
 // A whole road through the app, the provider's pages and the client's.
 test.setTimeout(180_000);
 
 const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
-
-async function addLine(page: Page, code: string, rate: string) {
-  await seen(page, 'Invoice add item').click();
-  await seen(page, 'Invoice item code field').fill(code);
-  await seen(page, 'Invoice item rate field').fill(rate);
-  await seen(page, 'Invoice item back').click();
-  await expect(seen(page, code)).toBeVisible();
-}
 
 test('a new owner connects a provider from the first invoice and sees it paid online', async ({
   page,

@@ -68,6 +68,15 @@ export const seen = (page: Page, label: string) =>
 export const inWindow = (page: Page, testId: string) =>
   page.getByTestId(testId).filter({ visible: true });
 
+/** Adds a line to the open document. */
+export async function addLine(page: Page, code: string, rate: string) {
+  await seen(page, 'Invoice add item').click();
+  await seen(page, 'Invoice item code field').fill(code);
+  await seen(page, 'Invoice item rate field').fill(rate);
+  await seen(page, 'Invoice item back').click();
+  await expect(seen(page, code)).toBeVisible();
+}
+
 /** Presses a button of the open dialog or menu. */
 export const choose = (page: Page, text: string) =>
   page.locator('dialog[open]').getByText(text, { exact: true }).click();

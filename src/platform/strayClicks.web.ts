@@ -1,13 +1,15 @@
-/** A second press this soon and this near belongs to the first. For a mouse the browser itself tells what is near. */
-const DOUBLE_TAP = { milliseconds: 400, pixels: 24 };
+import { DOUBLE_TAP } from './doubleTap';
+
+/** Pixels between two touches of one double tap. For a mouse the browser itself tells what is near. */
+const NEAR = 24;
 
 type Click = { target: Element; time: number; x: number; y: number };
 
 const isSecondHalf = (event: MouseEvent, { time, x, y }: Click) =>
-  event.timeStamp - time < DOUBLE_TAP.milliseconds &&
+  event.timeStamp - time < DOUBLE_TAP &&
   (event.detail > 1 ||
     ((event as PointerEvent).pointerType === 'touch' &&
-      Math.hypot(event.clientX - x, event.clientY - y) < DOUBLE_TAP.pixels));
+      Math.hypot(event.clientX - x, event.clientY - y) < NEAR));
 
 /** Something else is now where the click was. */
 const hasChangedAt = ({ target, x, y }: Click) =>

@@ -1,13 +1,7 @@
 import type { Edited } from '../../models/database';
-import { nextVersion } from '../../models/database/nextVersion';
+import { editTime, nextVersion, type Stamps } from '../../models/database/stamps';
 import type { IsMine } from '../../models/layChanges';
 import { lastWritten, withOlder } from '../../models/writtenFields';
-
-/** The two times that a record carries: of its last edit, and of its last save by the server's clock. */
-export interface Stamps {
-  updated: Date;
-  updatedAt?: Date | null;
-}
 
 export interface LocalCopy extends Stamps {
   /** The server hasn't confirmed this copy's last edit. */
@@ -31,10 +25,6 @@ export function decide(
 
 /** `stored` with all that was changed from `base` to `mine`; `isMine` says which counts where both changed the same. */
 export type LayChanges<T> = (base: T, mine: T, stored: T, isMine: IsMine) => T;
-
-/** No edit can have been made after the server saved it, whatever a wrong clock says. */
-const editTime = ({ updated, updatedAt }: Stamps) =>
-  updatedAt ? Math.min(updated.getTime(), updatedAt.getTime()) : updated.getTime();
 
 /**
  * What an edit made here and the server's copy come to. Changes of different fields and lines all stay, and where

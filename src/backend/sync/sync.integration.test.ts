@@ -25,6 +25,17 @@ async function syncBoth(times = 2) {
   }
 }
 
+/** Syncs a device; something else happens when it has looked what the server has, and is about to save. */
+async function syncWith({ network: { server }, sync }: Device, change: () => unknown) {
+  const { save } = server;
+  server.save = async objects => {
+    server.save = save;
+    await change();
+    return save(objects);
+  };
+  await sync();
+}
+
 const names = () => [phone, tablet].map(device => device.client(anna)?.billingName);
 
 describe('two devices', () => {
@@ -68,14 +79,7 @@ describe('two devices', () => {
       device.saveClient(anna, isLater ? 'later' : 'earlier');
       device.saveSetting('company.name', isLater ? 'later' : 'earlier');
     }
-    const { server } = tablet.network;
-    const saveThere = server.save;
-    server.save = async objects => {
-      server.save = saveThere;
-      await phone.sync();
-      return saveThere(objects);
-    };
-    await tablet.sync();
+    await syncWith(tablet, () => phone.sync());
     await syncBoth();
     expect(names()).toEqual(['later', 'later']);
     expect([phone, tablet].map(device => device.setting('company.name'))).toEqual([
@@ -347,14 +351,7 @@ describe('the money of an invoice', () => {
     phone.saveClient(anna, 'Anna');
     await phone.sync();
     save(phone, [line('a', 110)], [10]);
-    const { server } = phone.network;
-    const saveThere = server.save;
-    server.save = async objects => {
-      server.save = saveThere;
-      await change();
-      return saveThere(objects);
-    };
-    await phone.sync();
+    await syncWith(phone, change);
     await syncBoth(3);
     for (const device of [phone, tablet]) {
       const { items, payments, total, balanceDue, updated } = device.document(anna)!;

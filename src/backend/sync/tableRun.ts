@@ -7,7 +7,7 @@ import {
   type Weighing,
 } from '../../models/database';
 import { InvalidRecordError } from '../../models/database/codec';
-import { nextVersion } from '../../models/database/nextVersion';
+import { nextVersion } from '../../models/database/stamps';
 import { isNetworkError, isSessionExpiredError } from '../errors';
 import type { WrittenField } from '../../models/writtenFields';
 import type { StoredObject } from '../records/classes';

@@ -10,10 +10,10 @@ import {
 import { mergeRecord } from './codec';
 import type { Driver, OpenedFile, StoredRow } from './driver';
 import { Listeners } from './listeners';
-import { nextVersion } from './nextVersion';
 import { RPullPosition, type TableName } from './records';
 import { LiveResults } from './results';
 import type { RecordType } from './schema';
+import { editTime, nextVersion, type Stamps } from './stamps';
 import { type Entry, type Save, type StoredRecord, Table } from './table';
 import type { Draft, Received, RecordStore, Results, Sent, Weighing, Writer } from './types';
 
@@ -33,10 +33,8 @@ export interface MigrationRecords {
   rewrite(table: TableName, change: (old: StoredRecord) => StoredRecord | undefined): void;
 }
 
-interface Synced {
+interface Synced extends Stamps {
   remoteId: string;
-  updated: Date;
-  updatedAt?: Date | null;
 }
 
 /** How many versions of a record are remembered that may still reach the server. */
@@ -55,10 +53,6 @@ interface Changes {
   rows: Map<string, StoredRow>;
   wasReset: boolean;
 }
-
-/** No edit can have been made after the server saved it, whatever a wrong clock says. */
-const editTime = ({ updated, updatedAt }: Synced) =>
-  Math.min(updated.getTime(), updatedAt?.getTime() ?? Number.POSITIVE_INFINITY);
 
 /** When the entry's edit was truly made: in any case after the copy that it was made from. */
 function trueTime({ record, base }: Entry, timeOf: (updated: Date) => Date) {
@@ -97,10 +91,10 @@ function withLostSave(
   written?: readonly WrittenField[],
 ) {
   if (!entry || !saved || hasSameEdit(saved.version, there)) return entry;
-  const [before, after] = [saved.version, there] as [Synced, Synced];
+  const { base, version } = saved;
+  const [before, after] = [version, there] as [Synced, Synced];
   const isSoonAfter =
     (after.updatedAt?.getTime() ?? 0) - (before.updatedAt?.getTime() ?? 0) < ON_ITS_WAY;
-  const { base, version } = saved;
   const isLost = written
     ? base &&
       isNotedBy(written, there) &&

@@ -8,6 +8,7 @@ import { unwatched, useForm } from '../../components/form';
 import { localeStore } from '../../i18n/localeStore';
 import type { ScreenProps } from '../../navigation/routes';
 import { createTopTabBarNavigator } from '../../navigation/topTabs';
+import { DOUBLE_TAP } from '../../platform/doubleTap';
 import { app } from '../../stores/appStore';
 import { debounceWhileAwaiting } from './debounceWhileAwaiting';
 import { handleOnboardingFinish } from './handleOnboardingFinish';
@@ -83,8 +84,6 @@ function useOnboardingForm(): OnboardingForm {
   }, [form]);
   return form;
 }
-
-const DOUBLE_TAP = 400;
 
 type HostRoute = 'OnboardingV2' | 'OnboardingV2WithPayments';
 

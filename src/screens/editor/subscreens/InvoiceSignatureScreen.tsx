@@ -21,6 +21,7 @@ import { defaultPhoto, getPhotoByRemoteId, savePhoto } from '../../../models/pho
 import type { ScreenProps } from '../../../navigation/routes';
 import { onBackKey } from '../../../platform/backKey';
 import { isTablet } from '../../../platform/deviceInfo';
+import { DOUBLE_TAP } from '../../../platform/doubleTap';
 import { lockLandscape, lockPortrait } from '../../../platform/orientation';
 import { getPlatform } from '../../../platform/platformHelpers';
 import { useOnceAtATime } from '../../../components/onceAtATime';
@@ -44,9 +45,6 @@ function useLandscape() {
     return () => void lockPortrait().catch(() => undefined);
   }, []);
 }
-
-/** Milliseconds in which a second tap may still be meant for what opened the screen. */
-const DOUBLE_TAP = 400;
 
 /** The second of two quick taps must not leave a dot beside the signature. */
 function useIsReadyForInk(): boolean {
