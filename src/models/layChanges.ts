@@ -61,6 +61,21 @@ function isReordered(before: ReadonlyMap<string, unknown>, after: ReadonlyMap<st
   );
 }
 
+/** The keys of both lists, in the order of the first. What only the second has stands behind the same entry as there. */
+export function keysInOrder(
+  first: ReadonlyMap<string, unknown>,
+  second: ReadonlyMap<string, unknown>,
+): string[] {
+  const order = [...first.keys()];
+  let previous = -1;
+  for (const key of second.keys()) {
+    const index = order.indexOf(key);
+    if (index >= 0) previous = index;
+    else order.splice(++previous, 0, key);
+  }
+  return order;
+}
+
 function layList(
   base: readonly unknown[],
   mine: readonly unknown[],
@@ -75,17 +90,11 @@ function layList(
     const value = layValue(old, own ?? null, other ?? null, isMine, inPlace(place, key));
     if (value !== null) result.set(key, value);
   }
-  // What only one side has stands behind the same entry as there.
   const isTheirOrder = isReordered(before, there) && !isReordered(before, here);
   const [first, second] = isTheirOrder ? [there, here] : [here, there];
-  const order = [...first.keys()];
-  let previous = -1;
-  for (const key of second.keys()) {
-    const index = order.indexOf(key);
-    if (index >= 0) previous = index;
-    else order.splice(++previous, 0, key);
-  }
-  return order.filter(key => result.has(key)).map(key => result.get(key));
+  return keysInOrder(first, second)
+    .filter(key => result.has(key))
+    .map(key => result.get(key));
 }
 
 function layValue(

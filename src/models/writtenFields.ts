@@ -1,4 +1,4 @@
-import { byKey, inPlace, isEmpty, isOther, isRecord, isSame } from './layChanges';
+import { byKey, inPlace, isEmpty, isOther, isRecord, isSame, keysInOrder } from './layChanges';
 
 /** When one field of a record was last written, so that two devices' edits of it can be compared. */
 export interface WrittenField {
@@ -53,9 +53,19 @@ export const lastOfEach = (fields: readonly WrittenField[]): WrittenField[] => [
 /** The place of a note that speaks of the whole version: whoever noted it saved that version. */
 export const VERSION = '';
 
+/** So many notes travel with a document, the newest: only edits of devices that were apart are ever compared. */
+export const KEPT = 100;
+
 /** Whether a copy with the notes `known` has the edits `mine`, or later ones in their place. */
-export const isBuiltUpon = (known: readonly WrittenField[], mine: readonly WrittenField[]) =>
-  mine.every(({ place, at }) => known.some(field => field.place === place && field.at >= at));
+export function isBuiltUpon(known: readonly WrittenField[], mine: readonly WrittenField[]) {
+  const fields = known.filter(({ place }) => place !== VERSION);
+  // Older notes have made room for newer ones.
+  const since = fields.length < KEPT ? 0 : Math.min(...fields.map(({ at }) => at));
+  return mine.every(
+    ({ place, at }) =>
+      (since && at <= since) || fields.some(field => field.place === place && field.at >= at),
+  );
+}
 
 /** These follow from the rest: everybody works them out, and nobody writes them. */
 const FIGURES = ['subtotal', 'taxAmount', 'total', 'balanceDue'];
@@ -83,35 +93,6 @@ export function isUndone(
   );
 }
 
-/**
- * What an edit was made from, with the values of `there` that were written before those here: they can't be changes
- * made since, wherever they come from.
- */
-export function withOlder(
-  base: unknown,
-  there: unknown,
-  writtenHere: readonly WrittenField[],
-  writtenThere: readonly WrittenField[],
-  place = '',
-): unknown {
-  const [here, known] = [writtenHere, writtenThere].map(fields =>
-    fields.find(field => field.place === place),
-  );
-  if (here && known && known.at < here.at && known.print === printOf(there)) return there;
-  const within = (name: string, one: unknown, other: unknown) =>
-    withOlder(one, other, writtenHere, writtenThere, inPlace(place, name));
-  if (Array.isArray(base) && Array.isArray(there)) {
-    const stored = byKey(there);
-    return [...byKey(base)].map(([key, value]) => within(key, value, stored.get(key)));
-  }
-  if (!isRecord(base) || !isRecord(there) || isOther(base, there)) return base;
-  const fields = Object.entries(base).map(([name, value]) => [
-    name,
-    within(name, value, there[name]),
-  ]);
-  return Object.fromEntries(fields);
-}
-
 /** When the value at this place was written, or anything around or within it. */
 export function lastWritten(
   fields: readonly WrittenField[],
@@ -126,4 +107,49 @@ export function lastWritten(
     )
     .map(({ at }) => at);
   return times.length > 0 ? Math.max(...times) : undefined;
+}
+
+/**
+ * What the edits of `mine` were made from, once notes tell which of two values at a place is the later one: a value of
+ * `there` that was written before those here can't be a change made since, wherever it comes from. One that was written
+ * after them is a change, though it may look like what was there at first: a line that was sent from here (`wasSent`) and
+ * that somebody has taken out again.
+ */
+export function withNotedOrder(
+  base: unknown,
+  mine: unknown,
+  there: unknown,
+  writtenHere: readonly WrittenField[],
+  writtenThere: readonly WrittenField[],
+  wasSent: boolean,
+  place = '',
+): unknown {
+  const isWritten = (fields: readonly WrittenField[], value: unknown) =>
+    fields.some(field => field.place === place && field.print === printOf(value));
+  const hereAt = lastWritten(writtenHere, place, mine) ?? Number.NaN;
+  const thereAt = lastWritten(writtenThere, place, there) ?? Number.NaN;
+  if (thereAt < hereAt && isWritten(writtenHere, mine)) return there;
+  if (wasSent && hereAt < thereAt && isWritten(writtenThere, there)) return mine;
+  const within = (name: string, ...[one, own, other]: unknown[]) =>
+    withNotedOrder(one, own, other, writtenHere, writtenThere, wasSent, inPlace(place, name));
+  if (Array.isArray(base) && Array.isArray(mine) && Array.isArray(there)) {
+    const [before, now, stored] = [byKey(base), byKey(mine), byKey(there)];
+    const entries = new Map(
+      [...before.keys(), ...now.keys(), ...stored.keys()].map(key => [
+        key,
+        within(key, before.get(key), now.get(key), stored.get(key)),
+      ]),
+    );
+    const order = new Map(keysInOrder(before, stored).map(key => [key, true]));
+    return keysInOrder(order, now)
+      .map(key => entries.get(key))
+      .filter(entry => entry !== undefined);
+  }
+  if (!isRecord(base) || !isRecord(there) || isOther(base, there)) return base;
+  const own = isRecord(mine) ? mine : {};
+  const fields = Object.entries(base).map(([name, value]) => [
+    name,
+    within(name, value, own[name], there[name]),
+  ]);
+  return Object.fromEntries(fields);
 }

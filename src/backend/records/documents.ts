@@ -23,12 +23,16 @@ type Plain = Record<string, unknown>;
 /** New payments join the list that the server has by then: a client may be paying at this very moment. */
 function writePayments(object: StoredObject, payments: readonly unknown[]): void {
   const known: unknown[] = object.get(Field.Payments) ?? [];
-  const added = payments.slice(known.length);
-  const isAddition = added.length > 0 && isSame(payments.slice(0, known.length), known);
+  const countIn = (list: readonly unknown[], one: unknown) =>
+    list.filter(other => isSame(one, other)).length;
+  const added = payments.filter(one => countIn(known, one) === 0);
   // The server takes each only once, also when a slow request arrives after its repetition.
-  const areDistinct = added.every(one => payments.filter(other => isSame(one, other)).length === 1);
-  if (object.id && isAddition && areDistinct) object.addAllUnique(Field.Payments, added);
-  else setOrUnset(object, Field.Payments, payments);
+  const isAddition =
+    known.every(one => countIn(payments, one) === countIn(known, one)) &&
+    added.every(one => countIn(added, one) === 1);
+  // Another order is no reason to write the list.
+  if (!object.id || !isAddition) setOrUnset(object, Field.Payments, payments);
+  else if (added.length > 0) object.addAllUnique(Field.Payments, added);
 }
 
 export function createParseInvoiceFromInvoice(

@@ -1,11 +1,9 @@
-import { lastOfEach, VERSION, type WrittenField } from '../../models/writtenFields';
+import { KEPT, lastOfEach, VERSION, type WrittenField } from '../../models/writtenFields';
 import type { StoredObject } from './classes';
 import { CommonFields, PInvoiceFields } from './fields';
 
 /** In the document's setting, whose keys everybody passes on: the class itself knows one time for all fields. */
 const KEY = 'written';
-/** Only edits of devices that were apart are ever compared. */
-const KEPT = 100;
 
 type Stored = [place: string, at: number, print: string];
 

@@ -1,7 +1,7 @@
 import type { Edited } from '../../models/database';
 import { editTime, nextVersion, type Stamps } from '../../models/database/stamps';
 import type { IsMine } from '../../models/layChanges';
-import { lastWritten, withOlder } from '../../models/writtenFields';
+import { lastWritten, withNotedOrder } from '../../models/writtenFields';
 
 export interface LocalCopy extends Stamps {
   /** The server hasn't confirmed this copy's last edit. */
@@ -32,27 +32,30 @@ export type LayChanges<T> = (base: T, mine: T, stored: T, isMine: IsMine) => T;
  * thing: the later edit stays whole.
  */
 export function bringTogether<T extends Stamps & { deleted?: boolean }>(
-  { base, here, there, isKnown, writtenHere, writtenThere }: Edited<T>,
+  { base, here, there, isKnown, wasSent, writtenHere, writtenThere: notes }: Edited<T>,
   lay?: LayChanges<T>,
 ): T {
   const hereAt = here.updated.getTime();
   const thereAt = editTime(there);
   const later = isKnown || hereAt > thereAt ? here : there;
   if (!lay) return later;
+  // Nothing can have been written after the server saved it.
+  const writtenThere = notes.map(field => ({ ...field, at: Math.min(field.at, thereAt) }));
   const isMine: IsMine = (place, mine, stored) =>
     isKnown ||
     (lastWritten(writtenHere, place, mine) ?? hereAt) >
-      Math.min(lastWritten(writtenThere, place, stored) ?? thereAt, thereAt);
+      (lastWritten(writtenThere, place, stored) ?? thereAt);
   const from = base ?? ({} as T);
   return {
     ...lay(
-      isKnown ? from : (withOlder(from, there, writtenHere, writtenThere) as T),
+      isKnown ? from : (withNotedOrder(from, here, there, writtenHere, writtenThere, wasSent) as T),
       here,
       there,
       isMine,
     ),
     // Whoever goes on writing after a deletion elsewhere wants to keep the record.
     deleted: later.deleted,
-    updated: nextVersion(later.updated),
+    // A stamp that lies ahead of its edit would make the next edit look like the older one.
+    updated: isKnown && here.updated > there.updated ? here.updated : nextVersion(later.updated),
   };
 }

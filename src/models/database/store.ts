@@ -44,6 +44,14 @@ const RECENT_SAVES = 50;
 /** A save takes no longer to reach the server. */
 const ON_ITS_WAY = 60_000;
 
+/** An edit made in the very moment that the stored version is stamped with gets a time of its own. */
+function withOwnTime<T extends object>(draft: T, stored?: object): T {
+  const { updated } = draft as Partial<Synced>;
+  const known = (stored as Synced | undefined)?.updated;
+  const isAnother = updated && known && updated !== known && updated.getTime() === known.getTime();
+  return isAnother ? { ...draft, updated: new Date(updated.getTime() + 1) } : draft;
+}
+
 const hasSameEdit = (one: object, other: object) =>
   (one as Synced).updated.getTime() === (other as Synced).updated.getTime();
 
@@ -76,9 +84,16 @@ function typedFields({ record: before, written = [] }: Entry, record: object) {
   return lastOfEach([...written, ...typed]);
 }
 
+const versionIn = (written: readonly WrittenField[]) =>
+  written.find(({ place }) => place === VERSION)?.at;
+
 /** Not so a copy that the backend changed since, or took back to an older version together with its notes. */
 const isNotedBy = (written: readonly WrittenField[], copy: object) =>
-  written.some(({ place, at }) => place === VERSION && at === (copy as Synced).updated.getTime());
+  versionIn(written) === (copy as Synced).updated.getTime();
+
+/** Whether a device made the copy since `base`, though a client may have paid after that. */
+const isMadeSince = (base: object, written: readonly WrittenField[], copy: object) =>
+  isNotedBy(written, copy) || (versionIn(written) ?? 0) > editTime(base as Synced);
 
 /**
  * The server can't refuse a save that was made from an older copy. When another device's has run over the last one
@@ -97,12 +112,12 @@ function withLostSave(
     (after.updatedAt?.getTime() ?? 0) - (before.updatedAt?.getTime() ?? 0) < ON_ITS_WAY;
   const isLost = written
     ? base &&
-      isNotedBy(written, there) &&
+      isMadeSince(base, written, there) &&
       (!isBuiltUpon(written, saved.written) ||
         isUndone(base, version, saved.written, there, written))
     : // Without notes only the time tells: whoever had known of our edit would have made his after it.
-      editTime(after) < editTime(before);
-  if (!isSoonAfter || !isLost) return entry;
+      isSoonAfter && editTime(after) < editTime(before);
+  if (!isLost) return entry;
   return {
     ...entry,
     isUnpushed: true,
@@ -112,6 +127,20 @@ function withLostSave(
     // Nobody can have made a copy of a new record.
     sent: [...(base ? [version] : []), ...(entry.sent ?? [])],
     saved,
+  };
+}
+
+/** Another device's save may run over several from here at once: the last one then stands for all of them. */
+function withEarlier(earlier: Save | undefined, { base, version, written }: Save): Save {
+  const [before, after] = [earlier?.version, version] as [Synced | undefined, Synced];
+  const isSoonAfter =
+    (after.updatedAt?.getTime() ?? 0) - (before?.updatedAt?.getTime() ?? 0) < ON_ITS_WAY;
+  if (!earlier?.base || !base || !isSoonAfter) return { base, version, written };
+  return {
+    // Without what the earlier ones had changed.
+    base: layChanges(earlier.version, earlier.base, base),
+    version,
+    written: lastOfEach([...earlier.written, ...written]),
   };
 }
 
@@ -232,7 +261,10 @@ export class Store implements RecordStore {
       draft: Draft<T>,
       isInTime = false,
     ): T => {
-      const entry = this.table(type.name).put(draft, (before, record) => {
+      const table = this.table(type.name);
+      const key = type.synced && (draft as Partial<Synced>).remoteId;
+      const own = key ? withOwnTime(draft, table.find(key)?.record) : draft;
+      const entry = table.put(own, (before, record) => {
         if (!type.synced) return { isUnpushed: false };
         const isEdit = !before || !hasSameEdit(before.record, record);
         const written = before && isEdit ? typedFields(before, record) : before?.written;
@@ -268,7 +300,8 @@ export class Store implements RecordStore {
       const entry = withLostSave(stored, saved, there, notes);
       const writtenThere = notes ?? [];
       const isLost = entry !== stored;
-      if (isLost || (notes && !isNotedBy(notes, there))) this.recentSaves.delete(place);
+      const isOver = notes && saved && !isMadeSince(saved.base ?? saved.version, notes, there);
+      if (isLost || isOver) this.recentSaves.delete(place);
       if (entry?.isUnpushed && !weighing) {
         if (isLost) table.store(entry);
         return false;
@@ -286,6 +319,12 @@ export class Store implements RecordStore {
       const versions = entry.sent ?? [];
       const sent = versions.findLast(version => hasSameEdit(version, there));
       const base = sent ?? entry.base ?? versions[0];
+      if (sent) {
+        // As good as the answer that got lost.
+        const inIt = written.filter(field => isBuiltUpon(writtenThere, [field]));
+        const found = { base: entry.base, version: there, written: inIt };
+        this.noteSave(place, withEarlier(saved, found));
+      }
       const stamps = { updatedAt: there.updatedAt };
       const both = {
         ...weighing!.weigh({
@@ -293,13 +332,15 @@ export class Store implements RecordStore {
           here: here as T,
           there: there as T,
           isKnown: Boolean(sent) || isSame((here as Synced).updatedAt, there.updatedAt),
+          wasSent: versions.length > 0,
           writtenHere: written,
           writtenThere,
         }),
         ...stamps,
       };
       // Another device's save may have left an edit from here, but not the note of when it was made.
-      const isNoted = !isNotedBy(writtenThere, there) || isBuiltUpon(writtenThere, written);
+      const isNoted =
+        !isMadeSince(base ?? there, writtenThere, there) || isBuiltUpon(writtenThere, written);
       const isThere = isNoted && isSame({ ...both, updated: null }, { ...there, updated: null });
       table.store(
         isThere
@@ -349,8 +390,13 @@ export class Store implements RecordStore {
       const inIt = (written ?? [])
         .filter(({ isTimed }) => isTimed)
         .map(field => ({ ...field, at: Math.min(field.at, latest) }));
-      const saved = { base, version, written: inIt };
-      this.noteSave(`${type.name}/${key}`, saved);
+      const place = `${type.name}/${key}`;
+      const saved = withEarlier(entry.saved ?? this.recentSaves.get(place), {
+        base,
+        version,
+        written: inIt,
+      });
+      this.noteSave(place, saved);
       table.store(
         hasSameEdit(entry.record, sent)
           ? { rid, key, record, isUnpushed: false, saved }

@@ -64,6 +64,8 @@ export interface Edited<T extends object> {
   there: T;
   /** `there` is what this device sent, or saw, last: whatever was typed here was typed in its knowledge. */
   isKnown: boolean;
+  /** An earlier version from here may have reached the others, who may have changed it since. */
+  wasSent: boolean;
   writtenHere: readonly WrittenField[];
   writtenThere: readonly WrittenField[];
 }

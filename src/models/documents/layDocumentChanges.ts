@@ -50,6 +50,15 @@ function addUp(document: RInvoice): Figures {
   };
 }
 
+/** Of a document whose total came about by the rules of an older version. */
+const withBalance = (document: RInvoice): Figures => ({
+  ...figuresOf(document),
+  balanceDue: new Big(document.total ?? 0)
+    .plus(getInvoicePaidSurchargeSum(document))
+    .minus(getPaidAmount(document))
+    .toNumber(),
+});
+
 /** `layChanges` for a document: its figures follow from the lines and payments that come together. */
 export function layDocumentChanges(
   base: RInvoice,
@@ -59,18 +68,12 @@ export function layDocumentChanges(
 ): RInvoice {
   const merged = layChanges(base, mine, stored, isMine);
   const money = moneyOf(merged);
-  const source = [mine, stored].find(document => isSame(moneyOf(document), money));
-  return { ...merged, ...(source ? figuresOf(source) : addUp(merged)) };
+  const sources = [mine, stored].filter(document => isSame(moneyOf(document), money));
+  // A payment that came in the moment of a save leaves a balance behind that knows nothing of it.
+  const right = sources.find(document => isSame(addUp(document), figuresOf(document)));
+  if (right) return { ...merged, ...figuresOf(right) };
+  return { ...merged, ...(sources[0] ? withBalance(sources[0]) : addUp(merged)) };
 }
-
-/** Of a document whose total came about by the rules of an older version. */
-const withBalance = (document: RInvoice): Figures => ({
-  ...figuresOf(document),
-  balanceDue: new Big(document.total ?? 0)
-    .plus(getInvoicePaidSurchargeSum(document))
-    .minus(getPaidAmount(document))
-    .toNumber(),
-});
 
 /**
  * Two devices that save at the same moment each send figures that know nothing of the other's lines and payments. So
