@@ -1,6 +1,6 @@
 import { PaymentTypes } from '../domain/docTypes';
 import { RPayment, realm } from '../models/database';
-import { isSame } from '../models/layChanges';
+import { isSame } from '../models/merging/values';
 import { getInvoiceIdByRemoteId } from './endpoints';
 import { Parse } from './parse';
 import { ARRIVAL_CALL, COVERED_CALL, withTimeout } from './withTimeout';

@@ -1,7 +1,7 @@
 import type { IntlShape } from 'react-intl';
 import type { MessageDefinition } from '../i18n/messages';
 import { type RecordType, realm } from '../models/database';
-import { layChanges } from '../models/layChanges';
+import { layChanges } from '../models/merging/merge';
 import { askWhetherToRestore } from './ask';
 
 interface Edit<T extends object> {

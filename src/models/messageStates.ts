@@ -1,5 +1,6 @@
 import type { RMsg } from './database/records';
-import { type IsMine, isSame, layChanges } from './layChanges';
+import type { IsOld } from './merging/edits';
+import { type IsMine, merge } from './merging/merge';
 
 /** An e-mail's way. The backend may know of a later state before the device has told of an earlier one. */
 const states = [
@@ -15,10 +16,10 @@ const states = [
 
 const wayOf = ({ status }: RMsg) => states.indexOf(status?.eventType ?? '');
 
-/** `layChanges` for a message: where its state was changed on both sides, the one further along its way counts. */
-export function layMessageChanges(base: RMsg, mine: RMsg, stored: RMsg, isMine?: IsMine): RMsg {
-  const merged = layChanges(base, mine, stored, isMine);
-  const bothChanged = !isSame(base.status, mine.status) && !isSame(base.status, stored.status);
-  if (!bothChanged) return merged;
-  return { ...merged, status: (wayOf(stored) > wayOf(mine) ? stored : mine).status };
+/** `merge` for messages: where both sides changed the state, the one further along its way counts. */
+export function mergeMessages(mine: RMsg, stored: RMsg, isMine: IsMine, isOld: IsOld): RMsg {
+  const merged = merge(mine, stored, isMine) as RMsg;
+  const isRetried = isOld('status/eventType', stored.status?.eventType);
+  if (isRetried) return merged;
+  return { ...merged, status: (wayOf(stored) >= wayOf(mine) ? stored : mine).status };
 }

@@ -13,7 +13,7 @@ import {
   type TableName,
   type TableRecords,
 } from './database';
-import { isSame } from './layChanges';
+import { isSame } from './merging/values';
 
 export const MsgStatusTypes = {
   DELIVERED: 'delivered',

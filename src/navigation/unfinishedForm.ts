@@ -3,7 +3,7 @@ import { AsyncStorageKeys } from '../config/keys';
 import type { DocTypes } from '../domain/docTypes';
 import { RClient, RExpense, RItem, realm } from '../models/database';
 import { getInvoiceByRemoteId } from '../models/documents/record';
-import { isSame } from '../models/layChanges';
+import { isSame } from '../models/merging/values';
 import { keyValueStore } from '../platform/keyValue';
 import { isOtherTabOpen, ownTab } from '../platform/otherTabs';
 import { navigateAlong, navigateToInvoice } from './navigationService';

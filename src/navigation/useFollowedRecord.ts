@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { type RefObject, useEffect, useRef } from 'react';
 import { type Form, unwatched } from '../components/form';
 import { type RecordType, useRecord } from '../models/database';
-import { isSame } from '../models/layChanges';
+import { isSame } from '../models/merging/values';
 
 interface Keyed {
   remoteId: string;

@@ -8,7 +8,7 @@ import {
   invoiceSettingFields,
   type RInvoice,
 } from '../../models/database/records';
-import { isSame } from '../../models/layChanges';
+import { isSame } from '../../models/merging/values';
 import { emptyFields } from '../../models/database/schema';
 import { uuid } from '../../platform/uuid';
 import type { StoredObject } from './classes';

@@ -1,4 +1,4 @@
-import { isSame } from '../../models/layChanges';
+import { isSame } from '../../models/merging/values';
 import type { StoredObject } from './classes';
 import { CommonFields } from './fields';
 

@@ -1,4 +1,6 @@
-import { KEPT, lastOfEach, VERSION, type WrittenField } from '../../models/writtenFields';
+import { KEPT_NOTES } from '../../models/merging/edits';
+import { latestEdit } from '../../models/merging/stamps';
+import { NEW, type Note, VERSION, type Write } from '../../models/merging/writes';
 import type { StoredObject } from './classes';
 import { CommonFields, PInvoiceFields } from './fields';
 
@@ -17,7 +19,7 @@ export function withNotes(object: StoredObject, setting?: Record<string, unknown
 }
 
 /** When the fields of a document were written, as far as their writers told. */
-export function writtenIn(object: StoredObject): WrittenField[] {
+export function notesIn(object: StoredObject): Note[] {
   const stored = settingOf(object)?.[KEY];
   if (!Array.isArray(stored)) return [];
   return stored
@@ -25,15 +27,26 @@ export function writtenIn(object: StoredObject): WrittenField[] {
     .map(([place, at, print]) => ({ place, at, print }));
 }
 
-/** Tells the other devices when the edits were made that the object takes along. */
-export function noteWritten(object: StoredObject, written: readonly WrittenField[]): void {
+/** Tells the other devices when the values were written that the object takes along. */
+export function noteWritten(object: StoredObject, writes: readonly Write[]): void {
   const setting = settingOf(object);
+  const written = writes.filter(({ place }) => place !== NEW);
   if (!setting || (!object.id && written.length === 0)) return;
-  const known = [...writtenIn(object).filter(({ place }) => place !== VERSION), ...written].sort(
-    (one, other) => one.at - other.at,
-  );
+  // Whoever didn't know that his clock was ahead may have noted a time to come.
+  const latest = latestEdit(object.updatedAt);
+  const known = notesIn(object)
+    .filter(({ place }) => place !== VERSION)
+    .map(note => ({ ...note, at: Math.min(note.at, latest) }));
+  // What was written here stands in the object, whatever a note of the older value says.
+  const isOver = (note: Note) =>
+    written.some(
+      ({ place, print, at }) => place === note.place && (print !== note.print || at >= note.at),
+    );
+  const standing = new Map(written.map(note => [note.place, note] as [string, Note]));
+  for (const note of known) if (!isOver(note)) standing.set(note.place, note);
+  const lastNotes = [...standing.values()].sort((one, other) => one.at - other.at);
   const version = { place: VERSION, at: object.get(CommonFields.Updated) as number, print: '' };
-  const stored = [...lastOfEach(known).slice(-KEPT), version].map(
+  const stored = [...lastNotes.slice(-KEPT_NOTES), version].map(
     ({ place, at, print }): Stored => [place, at, print],
   );
   // By itself where it can: the client may just be signing, which is noted in the setting too.

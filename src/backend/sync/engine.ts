@@ -6,7 +6,7 @@ import { appMessages } from '../../i18n/messages/appMessages';
 import { errorMessages } from '../../i18n/messages/errorMessages';
 import { staticIntl } from '../../i18n/staticIntl';
 import { RInvoice, realm, TableName } from '../../models/database';
-import { isSame } from '../../models/layChanges';
+import { isSame } from '../../models/merging/values';
 import { showAlert } from '../../seams/alerts';
 import { syncStatus } from '../endpoints';
 import { asError, IntlError, isNetworkError, isSessionExpiredError } from '../errors';

@@ -93,6 +93,8 @@ export async function pullTable(run: TableRun): Promise<PulledTable> {
     if (isSafe) remember(nextStart(end, askedAt));
     if (isLast) break;
   }
+  const seenUntil = clock.serverTime(coming.askedAt);
+  if (seenUntil) database.write(writer => writer.settle(type, seenUntil));
   if (stored > 0) say(`✓ ${stored} ${table}`);
   log('Pulled from Parse', listed(pulledIds));
   return { pulledIds, start };

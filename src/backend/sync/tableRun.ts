@@ -1,18 +1,11 @@
 import { logError } from '../../diagnostics/logError';
-import {
-  type Received,
-  type RecordStore,
-  type RecordType,
-  RPullPosition,
-  type Weighing,
-} from '../../models/database';
+import { type Received, type RecordStore, type RecordType } from '../../models/database';
 import { InvalidRecordError } from '../../models/database/codec';
-import { nextVersion } from '../../models/database/stamps';
+import type { Rules } from '../../models/merging/edits';
+import type { Note, Write } from '../../models/merging/writes';
 import { isNetworkError, isSessionExpiredError } from '../errors';
-import type { WrittenField } from '../../models/writtenFields';
 import type { StoredObject } from '../records/classes';
 import type { ServerData } from '../records/fetch';
-import { bringTogether, type LayChanges } from './decide';
 import type { serverClock } from './serverClock';
 import type { ServerRecords } from './serverRecords';
 import type { SyncedModel } from './syncedModels';
@@ -26,12 +19,10 @@ export interface SyncedRecord {
 
 export interface SyncedTable extends SyncedModel<SyncedRecord> {
   /** How edits of two devices go together; without it, a record is one thing. */
-  lay?: LayChanges<SyncedRecord>;
-  /** When the fields of the server's object were written, where it can tell of more than its last edit. */
-  writtenIn?(object: StoredObject): WrittenField[];
-  noteWritten?(object: StoredObject, written: readonly WrittenField[]): void;
-  /** Puts a copy right that others changed at the moment when this device was saving it. */
-  reconcile?(copy: SyncedRecord, saved: SyncedRecord): SyncedRecord;
+  merge?: Rules<SyncedRecord>['merge'];
+  /** When the values of the server's object were written, where it can tell of more than its last edit. */
+  notesIn?(object: StoredObject): Note[];
+  noteWritten?(object: StoredObject, written: readonly Write[]): void;
   /** Under which name failures of single records are logged. */
   problemType?: string;
   /** How many records are made ready before they are sent; fewer where that takes long. */
@@ -107,33 +98,20 @@ export function tableRun(model: SyncedTable, label: string, isFull: boolean, con
     void logError(error, model.problemType ?? 'sync', { table, remoteId });
   }
 
-  const weighing: Weighing<SyncedRecord> = {
-    weigh: edited => bringTogether(edited, model.lay),
-    timeOf: clock.timeOf,
-  };
+  const rules: Rules<SyncedRecord> = { merge: model.merge, timeOf: clock.timeOf };
 
-  const pulledUntil = database.get(RPullPosition, table)?.updatedAt ?? 0;
-  /** This device has saved the record since it last looked what the server has. */
-  const wasSavedHere = (copy: SyncedRecord | null): copy is SyncedRecord =>
-    Boolean(copy?.updatedAt && copy.updatedAt.getTime() > pulledUntil);
-
-  /** Converts and stores. With an edit made here, the server's copy only goes together when that is about to be sent. */
-  async function store(copies: readonly ServerData[], isPushing = false) {
+  /** Converts and stores. A copy is only brought together with an edit made here when that `isAboutToGo` there. */
+  async function store(copies: readonly ServerData[], isAboutToGo = false) {
     for (const group of groupsOf(copies, WRITE_GROUP)) {
       // Thousands of records come in: let the user's taps in between.
       await nextTurn();
       const received: Received<SyncedRecord>[] = [];
-      const reconciled = new Set<string>();
       for (const { serverChangedInfo, parseObject } of group) {
         const { remoteId } = serverChangedInfo;
         const madeFrom = database.get(type, remoteId);
         try {
           const record = await model.updateRealmFromParse(madeFrom, parseObject);
-          const right =
-            record && wasSavedHere(madeFrom) ? model.reconcile?.(record, madeFrom) : record;
-          const written = model.writtenIn?.(parseObject);
-          if (record) received.push({ record: right ?? record, madeFrom, written });
-          if (right && right !== record) reconciled.add(remoteId);
+          if (record) received.push({ record, madeFrom, notes: model.notesIn?.(parseObject) });
         } catch (error) {
           leaveBehind(error, remoteId);
         }
@@ -142,17 +120,11 @@ export function tableRun(model: SyncedTable, label: string, isFull: boolean, con
       database.write(writer => {
         for (const each of received) {
           try {
-            const isTaken = writer.receive(type, each, isPushing ? weighing : undefined);
-            // An edit made here adds up when it is sent.
-            if (!isTaken) reconciled.delete(each.record.remoteId!);
+            writer.receive(type, each, rules, isAboutToGo);
           } catch (error) {
             if (!(error instanceof InvalidRecordError)) throw error;
             leaveBehind(error, each.record.remoteId);
           }
-        }
-        for (const remoteId of reconciled) {
-          const { updated } = database.get(type, remoteId)!;
-          writer.upsert(type, { remoteId, updated: nextVersion(updated) }, true);
         }
       });
     }

@@ -1,7 +1,7 @@
-import { layDocumentChanges, putFiguresRight } from '../../models/documents/layDocumentChanges';
-import { layChanges } from '../../models/layChanges';
-import { layMessageChanges } from '../../models/messageStates';
-import { noteWritten, writtenIn } from '../records/writtenFields';
+import { mergeDocuments } from '../../models/documents/layDocumentChanges';
+import { merge } from '../../models/merging/merge';
+import { mergeMessages } from '../../models/messageStates';
+import { noteWritten, notesIn } from '../records/writtenFields';
 import { photoModel } from './photoTransfers';
 import {
   clientModel,
@@ -19,10 +19,13 @@ const photos: Partial<SyncedTable> = {
   problemType: 'photo',
 };
 
+const byPlace: Partial<SyncedTable> = {
+  merge: (mine, stored, isMine) => merge(mine, stored, isMine) as typeof stored,
+};
+
 const documents: Partial<SyncedTable> = {
-  lay: layDocumentChanges as unknown as SyncedTable['lay'],
-  reconcile: putFiguresRight as unknown as SyncedTable['reconcile'],
-  writtenIn,
+  merge: mergeDocuments as unknown as SyncedTable['merge'],
+  notesIn,
   noteWritten,
 };
 
@@ -31,8 +34,8 @@ export const syncedTables = [
   settingModel,
   { ...photoModel, ...photos },
   { ...invoiceModel, ...documents },
-  { ...itemModel, lay: layChanges },
-  { ...clientModel, lay: layChanges },
-  { ...msgModel, lay: layMessageChanges },
-  { ...expenseModel, lay: layChanges },
+  { ...itemModel, ...byPlace },
+  { ...clientModel, ...byPlace },
+  { ...msgModel, merge: mergeMessages },
+  { ...expenseModel, ...byPlace },
 ] as unknown as readonly SyncedTable[];

@@ -186,11 +186,12 @@ describe.each([
       store.write(w =>
         w.receive(RClient, { record: { ...client('1', name, day(5)), updatedAt: day(6) } }),
       );
-    expect(pull('Server')).toBe(true);
+    pull('Server');
+    expect(store.get(RClient, '1')).toMatchObject({ billingName: 'Server' });
     expect(store.hasUnpushed()).toBe(false);
 
     saveClients({ remoteId: '1', billingName: 'Typed', updated: day(3) });
-    expect(pull('Server again')).toBe(false);
+    pull('Server again');
     expect(store.get(RClient, '1')).toMatchObject({ billingName: 'Typed', updated: day(3) });
     expect(store.unpushed('RClient')).toEqual(['1']);
   });

@@ -5,12 +5,10 @@ export type { RecordType } from './schema';
 export type {
   Group,
   Draft,
-  Edited,
   Received,
   RecordStore,
   Results,
   SortOrder,
-  Weighing,
   Writer,
 } from './types';
 export {

@@ -195,6 +195,8 @@ export const RInvoice = recordType<RInvoice>()({
   fields: invoiceFields,
   primaryKey: 'remoteId',
   synced: true,
+  // Payments stand in the order in which the server got them.
+  derived: ['subtotal', 'taxAmount', 'total', 'balanceDue', 'payments/#'],
   columns: {
     deleted: d => d.deleted,
     updated: d => d.updated,

@@ -64,6 +64,8 @@ export interface RecordType<T extends object = object, C extends string = string
   primaryKey: 'remoteId' | null;
   /** Whether the sync engine carries this table, so that edits must be remembered until they are pushed. */
   synced: boolean;
+  /** Places that follow from the others: everybody works them out, and nobody writes them. */
+  derived?: readonly string[];
   columns: Readonly<Record<C, (record: T) => ColumnValue>>;
   /** Columns of each index, in order. */
   indexes: readonly (readonly (NoInfer<C> | 'rid' | 'remoteId')[])[];

@@ -1,21 +1,22 @@
-import { isSame, layChanges, withSent } from '../layChanges';
 import {
-  isBuiltUpon,
-  isUndone,
-  lastOfEach,
-  VERSION,
-  type WrittenField,
-  writtenFields,
-} from '../writtenFields';
+  afterEdit,
+  afterLook,
+  afterSave,
+  beforeSave,
+  isSettled,
+  type Rules,
+} from '../merging/edits';
+import { layChanges } from '../merging/merge';
+import type { Stamps } from '../merging/stamps';
+import { isSame } from '../merging/values';
 import { mergeRecord } from './codec';
 import type { Driver, OpenedFile, StoredRow } from './driver';
 import { Listeners } from './listeners';
 import { RPullPosition, type TableName } from './records';
 import { LiveResults } from './results';
 import type { RecordType } from './schema';
-import { editTime, nextVersion, type Stamps } from './stamps';
-import { type Entry, type Save, type StoredRecord, Table } from './table';
-import type { Draft, Received, RecordStore, Results, Sent, Weighing, Writer } from './types';
+import { type StoredRecord, Table, WATCHED } from './table';
+import type { Draft, Received, RecordStore, Results, Sent, Writer } from './types';
 
 export interface StoreOptions {
   tables: readonly unknown[];
@@ -37,13 +38,6 @@ interface Synced extends Stamps {
   remoteId: string;
 }
 
-/** How many versions of a record are remembered that may still reach the server. */
-const SENT_VERSIONS = 3;
-
-const RECENT_SAVES = 50;
-/** A save takes no longer to reach the server. */
-const ON_ITS_WAY = 60_000;
-
 /** An edit made in the very moment that the stored version is stamped with gets a time of its own. */
 function withOwnTime<T extends object>(draft: T, stored?: object): T {
   const { updated } = draft as Partial<Synced>;
@@ -52,96 +46,11 @@ function withOwnTime<T extends object>(draft: T, stored?: object): T {
   return isAnother ? { ...draft, updated: new Date(updated.getTime() + 1) } : draft;
 }
 
-const hasSameEdit = (one: object, other: object) =>
-  (one as Synced).updated.getTime() === (other as Synced).updated.getTime();
-
 /** What one transaction has done so far. */
 interface Changes {
   touched: Map<Table, Set<number>>;
   rows: Map<string, StoredRow>;
   wasReset: boolean;
-}
-
-/** When the entry's edit was truly made: in any case after the copy that it was made from. */
-function trueTime({ record, base }: Entry, timeOf: (updated: Date) => Date) {
-  const time = timeOf((record as Synced).updated);
-  const before = base ? editTime(base as Synced) : 0;
-  return time.getTime() > before ? time : nextVersion(new Date(before));
-}
-
-/** The entry's record and fields with the true times of their edits. */
-const inTime = (entry: Entry, timeOf: (updated: Date) => Date) => ({
-  record: entry.isTimed ? entry.record : { ...entry.record, updated: trueTime(entry, timeOf) },
-  written: (entry.written ?? []).map(field =>
-    field.isTimed ? field : { ...field, at: timeOf(new Date(field.at)).getTime(), isTimed: true },
-  ),
-});
-
-/** The times of all that was written into a record here, with those of the edit that makes it `record`. */
-function typedFields({ record: before, written = [] }: Entry, record: object) {
-  const at = (record as Synced).updated.getTime();
-  const typed = writtenFields({ ...before, updated: null }, { ...record, updated: null }, at);
-  return lastOfEach([...written, ...typed]);
-}
-
-const versionIn = (written: readonly WrittenField[]) =>
-  written.find(({ place }) => place === VERSION)?.at;
-
-/** Not so a copy that the backend changed since, or took back to an older version together with its notes. */
-const isNotedBy = (written: readonly WrittenField[], copy: object) =>
-  versionIn(written) === (copy as Synced).updated.getTime();
-
-/** Whether a device made the copy since `base`, though a client may have paid after that. */
-const isMadeSince = (base: object, written: readonly WrittenField[], copy: object) =>
-  isNotedBy(written, copy) || (versionIn(written) ?? 0) > editTime(base as Synced);
-
-/**
- * The server can't refuse a save that was made from an older copy. When another device's has run over the last one
- * from here, that is an edit again which the server doesn't have.
- */
-function withLostSave(
-  entry: Entry | null,
-  saved: Save | undefined,
-  there: object,
-  written?: readonly WrittenField[],
-) {
-  if (!entry || !saved || hasSameEdit(saved.version, there)) return entry;
-  const { base, version } = saved;
-  const [before, after] = [version, there] as [Synced, Synced];
-  const isSoonAfter =
-    (after.updatedAt?.getTime() ?? 0) - (before.updatedAt?.getTime() ?? 0) < ON_ITS_WAY;
-  const isLost = written
-    ? base &&
-      isMadeSince(base, written, there) &&
-      (!isBuiltUpon(written, saved.written) ||
-        isUndone(base, version, saved.written, there, written))
-    : // Without notes only the time tells: whoever had known of our edit would have made his after it.
-      isSoonAfter && editTime(after) < editTime(before);
-  if (!isLost) return entry;
-  return {
-    ...entry,
-    isUnpushed: true,
-    isTimed: entry.isUnpushed ? entry.isTimed : true,
-    written: lastOfEach([...saved.written, ...(entry.written ?? [])]),
-    base,
-    // Nobody can have made a copy of a new record.
-    sent: [...(base ? [version] : []), ...(entry.sent ?? [])],
-    saved,
-  };
-}
-
-/** Another device's save may run over several from here at once: the last one then stands for all of them. */
-function withEarlier(earlier: Save | undefined, { base, version, written }: Save): Save {
-  const [before, after] = [earlier?.version, version] as [Synced | undefined, Synced];
-  const isSoonAfter =
-    (after.updatedAt?.getTime() ?? 0) - (before?.updatedAt?.getTime() ?? 0) < ON_ITS_WAY;
-  if (!earlier?.base || !base || !isSoonAfter) return { base, version, written };
-  return {
-    // Without what the earlier ones had changed.
-    base: layChanges(earlier.version, earlier.base, base),
-    version,
-    written: lastOfEach([...earlier.written, ...written]),
-  };
 }
 
 type Plain = Record<string, unknown>;
@@ -153,8 +62,6 @@ export class Store implements RecordStore {
   private readonly tables = new Map<string, Table>();
   private readonly listeners = new Listeners();
   private changes: Changes | null = null;
-  /** Another device's save may still be on its way when ours has been looked at once. */
-  private readonly recentSaves = new Map<string, Save>();
   private readonly file: { driver: Driver };
 
   constructor(
@@ -256,122 +163,46 @@ export class Store implements RecordStore {
   }
 
   private readonly writer: Writer = {
-    upsert: <T extends object, C extends string>(
-      type: RecordType<T, C>,
-      draft: Draft<T>,
-      isInTime = false,
-    ): T => {
+    upsert: <T extends object, C extends string>(type: RecordType<T, C>, draft: Draft<T>): T => {
       const table = this.table(type.name);
       const key = type.synced && (draft as Partial<Synced>).remoteId;
       const own = key ? withOwnTime(draft, table.find(key)?.record) : draft;
-      const entry = table.put(own, (before, record) => {
-        if (!type.synced) return { isUnpushed: false };
-        const isEdit = !before || !hasSameEdit(before.record, record);
-        const written = before && isEdit ? typedFields(before, record) : before?.written;
-        const { base, sent, saved, isTimed, isUnpushed } = before ?? {};
-        if (isUnpushed) {
-          return { isUnpushed, base, sent, saved, written, isTimed: isEdit ? isInTime : isTimed };
-        }
-        const isOnServer = Boolean((before?.record as Synced | undefined)?.updatedAt);
-        return isEdit
-          ? {
-              isUnpushed: true,
-              isTimed: isInTime,
-              saved,
-              written,
-              base: isOnServer ? before!.record : undefined,
-            }
-          : { isUnpushed: false, saved };
-      });
+      const entry = table.put(own, (before, record) =>
+        type.synced ? afterEdit(before, record, type.derived) : { isUnpushed: false },
+      );
       return entry.record as T;
     },
 
     receive: <T extends object, C extends string>(
       type: RecordType<T, C>,
-      { record, madeFrom, written: notes }: Received<T>,
-      weighing?: Weighing<T>,
-    ): boolean => {
+      { record, madeFrom, notes }: Received<T>,
+      rules: Rules<T> = { timeOf: updated => updated },
+      isAboutToGo = false,
+    ) => {
       const table = this.table(type.name);
-      const stored = table.find((record as Partial<Synced>).remoteId ?? '');
-      const over = (madeFrom === undefined ? stored?.record : madeFrom) as Plain | null | undefined;
-      const there = mergeRecord(type.fields, over ?? null, record as Plain, type.name);
-      const place = `${type.name}/${there.remoteId}`;
-      const saved = stored?.saved ?? this.recentSaves.get(place);
-      const entry = withLostSave(stored, saved, there, notes);
-      const writtenThere = notes ?? [];
-      const isLost = entry !== stored;
-      const isOver = notes && saved && !isMadeSince(saved.base ?? saved.version, notes, there);
-      if (isLost || isOver) this.recentSaves.delete(place);
-      if (entry?.isUnpushed && !weighing) {
-        if (isLost) table.store(entry);
-        return false;
-      }
+      const entry = table.find((record as Partial<Synced>).remoteId ?? '');
+      if (entry?.isUnpushed && !isAboutToGo) return;
+      const over = (madeFrom === undefined ? entry?.record : madeFrom) as Plain | null | undefined;
+      const copy = mergeRecord(type.fields, over ?? null, record as Plain, type.name);
+      const isFollowed = !entry || entry.isUnpushed || !over || entry.record === over;
+      const there = isFollowed ? copy : layChanges(over, copy, entry.record as Plain);
       const { rid, key } = entry ?? { rid: 0, key: there.remoteId as string };
-      if (!entry?.isUnpushed) {
-        const isFollowed = !entry || !over || entry.record === over;
-        const next = isFollowed ? there : layChanges(over, there, entry.record as Plain);
-        if (!entry || entry.saved || !isSame(entry.record, next)) {
-          table.store({ rid, key, record: Object.freeze(next), isUnpushed: false });
-        }
-        return true;
-      }
-      const { record: here, written } = inTime(entry, weighing!.timeOf);
-      const versions = entry.sent ?? [];
-      const sent = versions.findLast(version => hasSameEdit(version, there));
-      const base = sent ?? entry.base ?? versions[0];
-      if (sent) {
-        // As good as the answer that got lost.
-        const inIt = written.filter(field => isBuiltUpon(writtenThere, [field]));
-        const found = { base: entry.base, version: there, written: inIt };
-        this.noteSave(place, withEarlier(saved, found));
-      }
-      const stamps = { updatedAt: there.updatedAt };
-      const both = {
-        ...weighing!.weigh({
-          base: base && (withSent(base, versions, there) as T),
-          here: here as T,
-          there: there as T,
-          isKnown: Boolean(sent) || isSame((here as Synced).updatedAt, there.updatedAt),
-          wasSent: versions.length > 0,
-          writtenHere: written,
-          writtenThere,
-        }),
-        ...stamps,
-      };
-      // Another device's save may have left an edit from here, but not the note of when it was made.
-      const isNoted =
-        !isMadeSince(base ?? there, writtenThere, there) || isBuiltUpon(writtenThere, written);
-      const isThere = isNoted && isSame({ ...both, updated: null }, { ...there, updated: null });
-      table.store(
-        isThere
-          ? { rid, key, record: there, isUnpushed: false }
-          : {
-              rid,
-              key,
-              record: Object.freeze(both),
-              isUnpushed: true,
-              isTimed: true,
-              written,
-              base: there,
-            },
-      );
-      return true;
+      const known = entry ?? { record: there, isUnpushed: false };
+      const next = { rid, key, ...afterLook(known, there as T, notes, rules) };
+      if (!isSame(entry, next)) table.store({ ...next, record: Object.freeze(next.record) });
     },
 
     send: <T extends object, C extends string>(
       type: RecordType<T, C>,
       remoteId: string,
-      timeOf: Weighing<T>['timeOf'] = updated => updated,
+      timeOf: Rules<T>['timeOf'] = updated => updated,
     ): Sent<T> => {
       const table = this.table(type.name);
-      const entry = table.find(remoteId)!;
+      const entry = beforeSave(table.find(remoteId)!, timeOf);
       // Checked once more: it may have been stored before the server's rules were known.
-      const timed = inTime(entry, timeOf);
-      const record = mergeRecord(type.fields, null, timed.record as Plain, type.name);
-      const sent = [...(entry.sent ?? []), record].slice(-SENT_VERSIONS);
-      const state = { isUnpushed: true, isTimed: true, written: timed.written, sent };
-      const stored = table.store({ ...entry, record, ...state });
-      return { version: stored.record as T, written: timed.written };
+      const record = mergeRecord(type.fields, null, entry.record as Plain, type.name);
+      table.store({ ...entry, record, isUnpushed: true });
+      return { version: record as T, written: entry.writes ?? [] };
     },
 
     confirm: <T extends object, C extends string>(
@@ -382,26 +213,20 @@ export class Store implements RecordStore {
       const table = this.table(type.name);
       const entry = table.find((sent as unknown as Synced).remoteId);
       if (!entry?.isUnpushed) return;
-      const stamp = updatedAt ? { updatedAt } : {};
-      const { rid, key, base, written } = entry;
-      const record = Object.freeze({ ...entry.record, ...stamp });
-      const version = { ...sent, ...stamp };
-      const latest = updatedAt?.getTime() ?? Number.POSITIVE_INFINITY;
-      const inIt = (written ?? [])
-        .filter(({ isTimed }) => isTimed)
-        .map(field => ({ ...field, at: Math.min(field.at, latest) }));
-      const place = `${type.name}/${key}`;
-      const saved = withEarlier(entry.saved ?? this.recentSaves.get(place), {
-        base,
-        version,
-        written: inIt,
-      });
-      this.noteSave(place, saved);
-      table.store(
-        hasSameEdit(entry.record, sent)
-          ? { rid, key, record, isUnpushed: false, saved }
-          : { rid, key, record, isUnpushed: true, written, base: version, saved },
+      const saved = afterSave(entry, sent, updatedAt);
+      table.store({ ...saved, record: Object.freeze(saved.record) });
+    },
+
+    settle: <T extends object, C extends string>(type: RecordType<T, C>, lookedAt: number) => {
+      const table = this.table(type.name);
+      const watched = table.ask(
+        `SELECT remoteId FROM ${type.name} WHERE unpushed = ${WATCHED}`,
+        [],
       );
+      for (const [key] of watched) {
+        const entry = table.find(key as string)!;
+        if (isSettled(entry, lookedAt)) table.store({ ...entry, writes: undefined });
+      }
     },
 
     remove: <T extends object, C extends string>(results: Results<T, C>) => {
@@ -412,13 +237,6 @@ export class Store implements RecordStore {
       this.touch(table, rids);
     },
   };
-
-  private noteSave(place: string, save: Save) {
-    this.recentSaves.delete(place);
-    this.recentSaves.set(place, save);
-    const [oldest] = this.recentSaves.keys();
-    if (this.recentSaves.size > RECENT_SAVES) this.recentSaves.delete(oldest!);
-  }
 
   private table(name: string): Table {
     const table = this.tables.get(name);
@@ -440,7 +258,6 @@ export class Store implements RecordStore {
   }
 
   private clear() {
-    this.recentSaves.clear();
     for (const table of this.tables.values()) {
       table.clear();
       this.touch(table, []);

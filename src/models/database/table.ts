@@ -1,4 +1,4 @@
-import type { WrittenField } from '../writtenFields';
+import { type Edit, type EditState, fromOlder, type OlderEdit } from '../merging/edits';
 import { fromStoredRecord, mergeRecord, toStoredRecord } from './codec';
 import { toSqlValue } from './compileFilter';
 import type { Driver, SqlValue, StoredRow } from './driver';
@@ -7,34 +7,10 @@ import type { RecordType } from './schema';
 /** Raise this when a column keeps its name but holds something else, so that stored columns are worked out anew. */
 const COLUMNS_VERSION = 2;
 
-/** A save that the server confirmed. */
-export interface Save {
-  /** The server's copy that it was made from; none for a new record. */
-  base?: object;
-  version: object;
-  written: readonly WrittenField[];
-}
-
-/** What is remembered of a record until the server has confirmed its last edit. */
-export interface EditState {
-  isUnpushed: boolean;
-  /** `updated` has been put right, as far as this device's clock is wrong. */
-  isTimed?: boolean;
-  /** When the edits here were made, field by field. */
-  written?: readonly WrittenField[];
-  /** The server's copy that the edits here were made from; none for a record that it never had. */
-  base?: object;
-  /** Versions that were sent, while nobody knows whether they arrived. */
-  sent?: readonly object[];
-  /** The last save, until a copy of the server's shows whether another device's save has run over it. */
-  saved?: Save;
-}
-
 /** A record with what only the store needs to know of it. */
-export interface Entry extends EditState {
+export interface Entry extends Edit {
   rid: number;
   key: string;
-  record: object;
 }
 
 /** A record as its JSON holds it: dates as milliseconds, empty fields absent. */
@@ -44,14 +20,18 @@ export type StoredRecord = Record<string, unknown>;
 const STEP = 200;
 /** How many decoded records a table keeps at hand. */
 const CACHE_SIZE = 5000;
+/** In the column that tells unpushed records: this one was saved, but another device's save may still run over it. */
+export const WATCHED = 2;
 /** Names that no field can have, beside the record's own in its JSON. */
 const KEY = '~key';
 const UNPUSHED = '~unpushed';
 const TIMED = '~timed';
-const WRITTEN = '~written';
-const BASE = '~base';
-const SENT = '~sent';
-const SAVED = '~saved';
+const WRITES = '~writes';
+const KNOWN = '~known';
+const VERSIONS = '~versions';
+const SENT_VERSION = '~sentVersion';
+/** Only in files of older versions. */
+const [BASE, SENT, WRITTEN] = ['~base', '~sent', '~written'];
 
 let linesMade = 0;
 /** Key for records that have none of their own; unique also between browser tabs. */
@@ -200,7 +180,8 @@ export class Table {
       const changed = change(old);
       if (!changed) continue;
       const isEdit = this.type.synced && changed.updated !== old.updated;
-      const json = JSON.stringify(isEdit ? { ...changed, [UNPUSHED]: 1 } : changed);
+      const edit = { [UNPUSHED]: 1, [WRITES]: undefined, [BASE]: undefined };
+      const json = JSON.stringify(isEdit ? { ...changed, ...edit } : changed);
       this.driver.run(`UPDATE ${this.name}_j SET j = ? WHERE rid = ?`, [json, rid!]);
       rewritten.push({ table: this.name, key: (old[KEY] ?? old.remoteId) as string, json });
     }
@@ -347,16 +328,10 @@ export class Table {
     const stored = toStoredRecord(fields, entry.record as StoredRecord);
     if (entry.isUnpushed) stored[UNPUSHED] = 1;
     if (entry.isTimed) stored[TIMED] = 1;
-    if (entry.written?.length) stored[WRITTEN] = entry.written;
-    if (entry.base) stored[BASE] = toStoredRecord(fields, entry.base as StoredRecord);
-    if (entry.sent?.length) {
-      stored[SENT] = entry.sent.map(sent => toStoredRecord(fields, sent as StoredRecord));
-    }
-    if (entry.saved) {
-      const { base, version, written } = entry.saved;
-      const encoded = (each: object) => toStoredRecord(fields, each as StoredRecord);
-      stored[SAVED] = { base: base && encoded(base), version: encoded(version), written };
-    }
+    if (entry.writes?.length) stored[WRITES] = entry.writes;
+    if (entry.knownAt) stored[KNOWN] = entry.knownAt;
+    if (entry.versions?.length) stored[VERSIONS] = entry.versions;
+    if (entry.sentVersion) stored[SENT_VERSION] = entry.sentVersion;
     if (!this.type.primaryKey) stored[KEY] = entry.key;
     return JSON.stringify(stored);
   }
@@ -370,23 +345,28 @@ export class Table {
       record: read(stored),
       isUnpushed: stored[UNPUSHED] === 1,
     };
-    if (stored[TIMED]) entry.isTimed = true;
-    if (stored[WRITTEN]) entry.written = stored[WRITTEN] as WrittenField[];
-    if (stored[BASE]) entry.base = read(stored[BASE]);
-    if (stored[SAVED]) {
-      const { base, version, written } = stored[SAVED] as Save;
-      entry.saved = { base: base && read(base), version: read(version), written };
+    if (this.type.synced && entry.isUnpushed && !stored[WRITES]) {
+      const older: OlderEdit = {
+        base: stored[BASE] ? read(stored[BASE]) : undefined,
+        sent: (stored[SENT] as unknown[] | undefined)?.map(read),
+        written: stored[WRITTEN] as OlderEdit['written'],
+      };
+      return { ...entry, ...fromOlder(entry.record, older) };
     }
-    if (stored[SENT]) entry.sent = (stored[SENT] as unknown[]).map(read);
+    if (stored[TIMED]) entry.isTimed = true;
+    if (stored[WRITES]) entry.writes = stored[WRITES] as EditState['writes'];
+    if (stored[KNOWN]) entry.knownAt = stored[KNOWN] as number;
+    if (stored[VERSIONS]) entry.versions = stored[VERSIONS] as number[];
+    if (stored[SENT_VERSION]) entry.sentVersion = stored[SENT_VERSION] as number;
     return entry;
   }
 
-  private writeColumns({ rid, key, record, isUnpushed }: Entry): number {
+  private writeColumns({ rid, key, record, isUnpushed, writes }: Entry): number {
     const values = this.columnNames.map(name => toSqlValue(this.type.columns[name]!(record)));
     const [row] = this.driver.all(this.upsertSql, [
       rid || null,
       key,
-      isUnpushed ? 1 : 0,
+      isUnpushed ? 1 : writes?.length ? WATCHED : 0,
       ...values,
     ]);
     return row![0] as number;

@@ -1,4 +1,5 @@
-import type { WrittenField } from '../writtenFields';
+import type { Rules } from '../merging/edits';
+import type { Note, Write } from '../merging/writes';
 import type { Filter } from './filters';
 import type { TableName, TableRecords } from './records';
 import type { RecordType } from './schema';
@@ -52,64 +53,38 @@ export interface Received<T extends object> {
   record: Draft<T>;
   /** The copy here that `record` was made from. What was noted in it since stays. */
   madeFrom?: T | null;
-  /** What the server's copy tells of when its fields were written. */
-  written?: readonly WrittenField[];
-}
-
-/** A record that was edited here, beside what the server has by now. */
-export interface Edited<T extends object> {
-  /** What the edits here were made from, if the server ever had anything to do with this record. */
-  base?: T;
-  here: T;
-  there: T;
-  /** `there` is what this device sent, or saw, last: whatever was typed here was typed in its knowledge. */
-  isKnown: boolean;
-  /** An earlier version from here may have reached the others, who may have changed it since. */
-  wasSent: boolean;
-  writtenHere: readonly WrittenField[];
-  writtenThere: readonly WrittenField[];
+  /** What the server's copy tells of when its fields were written; nothing for records without room for that. */
+  notes?: readonly Note[];
 }
 
 /** A record on its way to the server, with the times of the edits in it. */
 export interface Sent<T extends object> {
   version: T;
-  written: readonly WrittenField[];
-}
-
-/** How edits made here go together with the server's copies. */
-export interface Weighing<T extends object> {
-  /** What both come to. */
-  weigh(edited: Edited<T>): T;
-  /** The true time of an edit, where this device's clock is wrong. Asked once for each edit. */
-  timeOf(updated: Date): Date;
+  written: readonly Write[];
 }
 
 /** Changes within one transaction. They are kept or lost together. */
 export interface Writer {
   /**
    * Stores a record and gives it back. When this changes `updated` of a synced record, the record joins the
-   * unpushed set; a change that leaves `updated` alone is nobody else's business. `isInTime` says that `updated` isn't
-   * by this device's clock, which may be wrong, but true already.
+   * unpushed set; a change that leaves `updated` alone is nobody else's business.
    */
-  upsert<T extends object, C extends string>(
-    type: RecordType<T, C>,
-    record: Draft<T>,
-    isInTime?: boolean,
-  ): T;
+  upsert<T extends object, C extends string>(type: RecordType<T, C>, record: Draft<T>): T;
   /**
-   * Stores what came from the server. A record with an edit that the server doesn't have is weighed against it, and
-   * stays unpushed if the result isn't what the server has. Without a `weighing` it is left alone; this gives false then.
+   * Stores what came from the server, together with what was written here. The record is unpushed if that isn't what
+   * the server has. One with an edit that the server doesn't have is left alone, unless it `isAboutToGo` there.
    */
   receive<T extends object, C extends string>(
     type: RecordType<T, C>,
     received: Received<T>,
-    weighing?: Weighing<T>,
-  ): boolean;
+    rules?: Rules<T>,
+    isAboutToGo?: boolean,
+  ): void;
   /** Notes that a record is about to be sent, and gives the version that is. */
   send<T extends object, C extends string>(
     type: RecordType<T, C>,
     remoteId: string,
-    timeOf?: Weighing<T>['timeOf'],
+    timeOf?: Rules<T>['timeOf'],
   ): Sent<T>;
   /** The server has this version, saved at `updatedAt`. What was typed since still has to go there. */
   confirm<T extends object, C extends string>(
@@ -117,6 +92,8 @@ export interface Writer {
     sent: T,
     updatedAt?: Date,
   ): void;
+  /** All that the server had by then has been seen here: older saves need no more looking after. */
+  settle<T extends object, C extends string>(type: RecordType<T, C>, lookedAt: number): void;
   /** Removes records for good. User records are never removed, only marked `deleted`. */
   remove<T extends object, C extends string>(results: Results<T, C>): void;
 }

@@ -9,7 +9,8 @@ import {
 import { Big } from '../../domain/decimal';
 import type { CalculationDocument } from '../../domain/universalInvoice';
 import type { RInvoice } from '../database/records';
-import { type IsMine, isSame, layChanges } from '../layChanges';
+import { type IsMine, layChanges, merge } from '../merging/merge';
+import { isSame } from '../merging/values';
 
 type Figures = Pick<RInvoice, 'subtotal' | 'taxAmount' | 'total' | 'balanceDue'>;
 
@@ -59,29 +60,22 @@ const withBalance = (document: RInvoice): Figures => ({
     .toNumber(),
 });
 
-/** `layChanges` for a document: its figures follow from the lines and payments that come together. */
-export function layDocumentChanges(
-  base: RInvoice,
-  mine: RInvoice,
-  stored: RInvoice,
-  isMine?: IsMine,
-): RInvoice {
-  const merged = layChanges(base, mine, stored, isMine);
+const addsUp = (document: RInvoice) => isSame(addUp(document), figuresOf(document));
+
+/** Figures follow from the lines and payments that come together, whoever worked them out without the others'. */
+function withFigures(merged: RInvoice, mine: RInvoice, stored: RInvoice): RInvoice {
   const money = moneyOf(merged);
   const sources = [mine, stored].filter(document => isSame(moneyOf(document), money));
-  // A payment that came in the moment of a save leaves a balance behind that knows nothing of it.
-  const right = sources.find(document => isSame(addUp(document), figuresOf(document)));
-  if (right) return { ...merged, ...figuresOf(right) };
-  return { ...merged, ...(sources[0] ? withBalance(sources[0]) : addUp(merged)) };
+  const source = sources.find(addsUp) ?? sources.find(document => document === mine);
+  if (source) return { ...merged, ...figuresOf(source) };
+  const isByOldRules = sources.length > 0 && !addsUp(mine);
+  return { ...merged, ...(isByOldRules ? withBalance(merged) : addUp(merged)) };
 }
 
-/**
- * Two devices that save at the same moment each send figures that know nothing of the other's lines and payments. So
- * the one that meets its own save (`saved`) again adds up what came together.
- */
-export function putFiguresRight(document: RInvoice, saved: RInvoice): RInvoice {
-  const figures = figuresOf(document);
-  if (isSame([moneyOf(document), figures], [moneyOf(saved), figuresOf(saved)])) return document;
-  const right = isSame(addUp(saved), figuresOf(saved)) ? addUp(document) : withBalance(document);
-  return isSame(right, figures) ? document : { ...document, ...right };
-}
+/** `layChanges` for a document. */
+export const layDocumentChanges = (base: RInvoice, mine: RInvoice, stored: RInvoice): RInvoice =>
+  withFigures(layChanges(base, mine, stored), mine, stored);
+
+/** `merge` for documents. */
+export const mergeDocuments = (mine: RInvoice, stored: RInvoice, isMine: IsMine): RInvoice =>
+  withFigures(merge(mine, stored, isMine) as RInvoice, mine, stored);

@@ -6,7 +6,7 @@ import { trackEvent } from '../../diagnostics/trackEvent';
 import { appMessages, expenseMessages } from '../../i18n/messages';
 import type { RExpense } from '../../models/database';
 import { getExpenseByRemoteId, markExpenseAsReviewed, saveExpense } from '../../models/expenses';
-import { isSame } from '../../models/layChanges';
+import { isSame } from '../../models/merging/values';
 import { markDeleted } from '../../models/photos';
 import { getOS } from '../../platform/platformHelpers';
 import type { ExpenseEdits } from './expenseForm';

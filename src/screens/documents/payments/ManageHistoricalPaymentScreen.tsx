@@ -10,7 +10,7 @@ import { invoiceMessages } from '../../../i18n/messages';
 import { RPayment } from '../../../models/database';
 import { isPaidOnline } from '../../../models/documents/payments';
 import { invoiceToUniversalInvoice } from '../../../models/documents/totals';
-import { isSame } from '../../../models/layChanges';
+import { isSame } from '../../../models/merging/values';
 import type { ScreenProps } from '../../../navigation/routes';
 import { newRecord, useFollowedRecord } from '../../../navigation/useFollowedRecord';
 import { useScreenForm } from '../../../navigation/useScreenForm';

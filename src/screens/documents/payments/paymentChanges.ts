@@ -1,7 +1,7 @@
 import { trackEvent } from '../../../diagnostics/trackEvent';
 import { DepositTypes } from '../../../domain/docTypes';
 import type { RInvoice, RInvoicePayment, RInvoiceSetting } from '../../../models/database';
-import { layChanges } from '../../../models/layChanges';
+import { layChanges } from '../../../models/merging/merge';
 import { type ChangeContext, mergeSetting, recomputeAndSave } from '../../editor/changes/context';
 
 export type Deposit = Pick<RInvoiceSetting, 'depositType' | 'depositRate' | 'depositAmount'>;

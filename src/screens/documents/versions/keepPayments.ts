@@ -1,7 +1,8 @@
 import type { RInvoicePayment } from '../../../models/database';
 import { getInvoiceByRemoteId, saveInvoice } from '../../../models/documents/record';
 import { updateTotals } from '../../../models/documents/totals';
-import { isSame, layChanges } from '../../../models/layChanges';
+import { layChanges } from '../../../models/merging/merge';
+import { isSame } from '../../../models/merging/values';
 
 interface Known {
   versionPayments: readonly object[];

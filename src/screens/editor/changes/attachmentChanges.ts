@@ -8,7 +8,7 @@ import type { RInvoicePhoto, RInvoiceSetting } from '../../../models/database';
 import { markDeleted } from '../../../models/photos';
 import { getPlatform } from '../../../platform/platformHelpers';
 import { uuid } from '../../../platform/uuid';
-import { isSame } from '../../../models/layChanges';
+import { isSame } from '../../../models/merging/values';
 import type { ChangeContext } from './context';
 import { save } from './context';
 

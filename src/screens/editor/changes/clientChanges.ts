@@ -8,7 +8,7 @@ import {
   updateClientFromInvoiceClient,
 } from '../../../models/clients';
 import type { RClient, RInvoiceClient } from '../../../models/database';
-import { isSame } from '../../../models/layChanges';
+import { isSame } from '../../../models/merging/values';
 import type { ChangeContext } from './context';
 import { save } from './context';
 

@@ -7,7 +7,7 @@ import { appMessages, invoiceMessages, itemMessages } from '../../../i18n/messag
 import type { RInvoiceItem } from '../../../models/database';
 import { createItemFromInvoiceItem, saveItem } from '../../../models/items';
 import { getPlatform } from '../../../platform/platformHelpers';
-import { isSame } from '../../../models/layChanges';
+import { isSame } from '../../../models/merging/values';
 import type { ChangeContext } from './context';
 import { recomputeAndSave, save } from './context';
 

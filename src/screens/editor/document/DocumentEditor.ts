@@ -26,7 +26,7 @@ import {
   saveNewInvoice,
 } from '../../../models/documents/record';
 import { updateTotals } from '../../../models/documents/totals';
-import { isSame } from '../../../models/layChanges';
+import { isSame } from '../../../models/merging/values';
 
 interface Opened {
   docType: DocTypes;

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
-import type { RInvoice } from './database';
-import { layDocumentChanges } from './documents/layDocumentChanges';
-import { layChanges } from './layChanges';
+import type { RInvoice } from '../database';
+import { layDocumentChanges } from '../documents/layDocumentChanges';
+import { layChanges } from './merge';
 
 const line = (remoteId: string, rate: number, code = remoteId) => ({ remoteId, rate, code });
 
