@@ -46,19 +46,23 @@ describe('typed numbers', () => {
     // Said in Germany it is a thousand, and no price.
     ['1.234', 1234, 1.234, 1.234],
     ['0.125', 0.125, 0.125, 0.125],
-    ['12,50', 12.5, 12.5, undefined],
+    ['12,50', 12.5, 12.5, 12.5],
+    ['-7,5', -7.5, -7.5, -7.5],
+    ['1,25.5', undefined, undefined, undefined],
+    ['1234,567', 1234.567, 1234.567, undefined],
     ['12.50', 12.5, 12.5, 12.5],
     ['1 234,5', 1234.5, 1234.5, undefined],
     ['1\u202f234,5', 1234.5, 1234.5, undefined],
     ['12 50', undefined, undefined, undefined],
     ['1.234.567,89', 1234567.89, 1234567.89, undefined],
     ['1,00,000', 100_000, 100_000, 100_000],
-    ['12,', 12, 12, undefined],
-    [',5', 0.5, 0.5, undefined],
+    ['12,', 12, 12, 12],
+    [',5', 0.5, 0.5, 0.5],
     ['−5', -5, -5, -5],
     ['1-2', undefined, undefined, undefined],
     ['-', undefined, undefined, undefined],
     ['.', undefined, undefined, undefined],
+    [',', undefined, undefined, undefined],
   ])('%j is %j in German, %j in French, %j in English', (typed, german, french, english) => {
     const read = (locale: string) => {
       speak(locale);

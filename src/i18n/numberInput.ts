@@ -13,6 +13,8 @@ const notation = (group: string, decimal: string) =>
   );
 const withPoint = notation(',', '.');
 const withComma = notation('.', ',');
+/** Cents, and in no language a thousand. An iPhone's keypad has only the comma where its region parts decimals by it. */
+const withCommaOfKeypad = /^(-?)(\d+)?,(\d{0,2})$/;
 
 /**
  * How people of the locale may have meant the signs, the likeliest first. Keypads of phones often lack the comma, so a
@@ -20,13 +22,13 @@ const withComma = notation('.', ',');
  */
 function notationsFor(text: string, locale: string): RegExp[] {
   if (pointGroupLocales.includes(locale)) return [withComma, withPoint];
-  if (!spaceGroupLocales.includes(locale)) return [withPoint];
+  if (!spaceGroupLocales.includes(locale)) return [withPoint, withCommaOfKeypad];
   return text.includes(',') ? [withComma, withPoint] : [withPoint, withComma];
 }
 
 /**
  * Turns a number as people of the locale type it into plain digits with a point. Other text comes back as it is, also
- * when a sign stands where it can't: "12,50" in English could mean either.
+ * when a sign stands where it can't: "1,25.5" could mean either.
  */
 export function normalizeDecimalInput<Text extends string | null | undefined>(
   text: Text,

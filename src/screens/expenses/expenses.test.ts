@@ -58,8 +58,8 @@ it.each([
   expect(expenseValues(anExpense(edits), staticIntl).totalAmountString).toBe(shown);
 });
 
-it('refuses words for amounts, and a comma that could mean two', () => {
-  const values = typed({ totalAmountString: 'much', taxAmountString: '12,50' });
+it('refuses words for amounts, and signs that could mean two', () => {
+  const values = typed({ totalAmountString: 'much', taxAmountString: '1,25.5' });
   expect(expenseErrors(values, staticIntl)).toMatchObject({
     totalAmountString: 'Total must be a valid number',
     taxAmountString: 'Tax must be a valid number',

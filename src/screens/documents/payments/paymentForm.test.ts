@@ -55,7 +55,8 @@ it.each<[string, string, string | undefined]>([
   ['en-US', '100.004', undefined],
   ['en-US', '100.005', 'Amount cannot exceed $100.00'],
   ['en-US', ' .5 ', undefined],
-  ['en-US', '12,50', 'Invalid number'],
+  ['en-US', '12,50', undefined],
+  ['en-US', '1,25.5', 'Invalid number'],
   ['en-US', '1,000', 'Amount cannot exceed $100.00'],
   ['en-US', '', 'Amount is required'],
   ['en-US', '9e1', 'Invalid number'],
@@ -69,17 +70,14 @@ it.each<[string, string, string | undefined]>([
   expect(planErrors(staticIntl, values, 100).paymentFlat).toBe(error);
 });
 
-it('reads cents as people of every locale type them', () => {
+it('reads cents in every language, with whichever sign the keypad has', () => {
   for (const { value: locale } of Locales) {
     speak(locale);
-    const separator = staticIntl.formatNumber(0.5).replace(/\d/g, '');
-    const values = {
-      paymentMode: PaymentModes.FLAT,
-      paymentRate: 0,
-      paymentFlat: `12${separator}50`,
-    };
-    expect(planErrors(staticIntl, values, 100).paymentFlat, locale).toBeUndefined();
-    expect(planOf(values).paymentValue, locale).toBe(12.5);
+    for (const paymentFlat of ['12,50', '12.50']) {
+      const values = { paymentMode: PaymentModes.FLAT, paymentRate: 0, paymentFlat };
+      expect(planErrors(staticIntl, values, 100).paymentFlat, locale).toBeUndefined();
+      expect(planOf(values).paymentValue, locale).toBe(12.5);
+    }
   }
 });
 
