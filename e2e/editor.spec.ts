@@ -121,6 +121,29 @@ test('lines are written by keyboard alone, and a form that was open at the end i
   await expect(total(page)).toHaveText('$135.00');
 });
 
+test('a price keeps its first digit, however soon after Tab it is typed', async ({
+  page,
+  backend,
+}) => {
+  await logIn(page, await backend.newUser());
+  await page.getByTestId('New invoice').click();
+  await seen(page, 'Invoice add item').click();
+  const price = seen(page, 'Invoice item rate field');
+  await price.fill('1');
+  await seen(page, 'Invoice item code field').focus();
+
+  // A slow phone is still busy with the new focus when the first digit comes.
+  await price.evaluate(field =>
+    field.addEventListener('focus', () => {
+      const end = performance.now() + 500;
+      while (performance.now() < end);
+    }),
+  );
+  await Promise.all([page.keyboard.press('Tab'), page.keyboard.press('1')]);
+  await page.keyboard.type('20', { delay: 50 });
+  await expect(price).toHaveValue('120');
+});
+
 test('a document is written, left and opened again by keyboard alone', async ({
   page,
   backend,

@@ -1,17 +1,15 @@
 import { type ComponentRef, type Ref, useState } from 'react';
 import {
   Platform,
-  type StyleProp,
   StyleSheet,
-  TextInput as PlatformTextInput,
   type TextInputProps as PlatformTextInputProps,
-  type TextStyle,
   View,
 } from 'react-native';
 import { Colors, TailwindColors } from '../../assets/theme/palettes';
 import { styled } from '../theme/styled';
 import { textDefaults } from '../theme/textDefaults';
 import { useTheme } from '../theme/theme';
+import { PlatformTextInput } from './PlatformTextInput';
 
 export interface TextInputProps extends PlatformTextInputProps {
   /** A label stands beside the input, so what is typed lines up at the far end. */
@@ -19,12 +17,6 @@ export interface TextInputProps extends PlatformTextInputProps {
   ref?: Ref<TextInputHandle>;
 }
 export type TextInputHandle = ComponentRef<typeof PlatformTextInput>;
-
-// The browser's own ring is replaced by the looks below, which show the focus in every theme.
-const noRing = Platform.select<StyleProp<TextStyle>>({
-  // A long hint then ends in dots, not in half a letter.
-  web: { outlineStyle: 'none', textOverflow: 'ellipsis' } as unknown as TextStyle,
-});
 
 function useFocus(props: PlatformTextInputProps) {
   const [isFocused, setFocused] = useState(false);
@@ -57,7 +49,6 @@ export function TextInput({ hasLabel, style, ...props }: TextInputProps) {
         styles.input,
         { color: theme.text.primary, fontSize: theme.text.size.medium },
         hasLabel && !props.multiline && styles.besideLabel,
-        noRing,
         isFocused && Platform.OS === 'web' && { boxShadow: `0 2px 0 ${theme.colorPrimary}` },
         style,
       ]}
@@ -91,7 +82,6 @@ export function OnboardingTextInput({
         textDefaults.style,
         styles.boxed,
         { color: theme.text.primary, fontSize: theme.text.size.medium, borderColor },
-        noRing,
         isFocused && { boxShadow: `0 0 0 2px ${borderColor}33` },
         hasError && styles.roomForMark,
         style,

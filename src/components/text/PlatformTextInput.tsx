@@ -1,0 +1,1 @@
+export { TextInput as PlatformTextInput } from 'react-native';
