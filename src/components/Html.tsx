@@ -1,5 +1,5 @@
 import { useImperativeHandle, useRef } from 'react';
-import { StyleSheet } from 'react-native';
+import { Linking, StyleSheet } from 'react-native';
 import { WebView } from 'react-native-webview';
 import type { HtmlProps } from './Html.types';
 
@@ -7,7 +7,7 @@ import type { HtmlProps } from './Html.types';
 export function Html({
   html,
   isNested,
-  onOpenUrl,
+  hasLinks,
   onLoadStart,
   onLoadEnd,
   onError,
@@ -33,7 +33,7 @@ export function Html({
       setSupportMultipleWindows={false}
       onShouldStartLoadWithRequest={({ url }) => {
         // The page itself loads as "about:blank"; a link may name a file or a script.
-        if (/^http/i.test(url)) onOpenUrl?.(url);
+        if (hasLinks && /^http/i.test(url)) void Linking.openURL(url);
         return /^about:/i.test(url);
       }}
       onLoadStart={onLoadStart}

@@ -12,8 +12,8 @@ export interface HtmlProps {
   isScaledByPage?: boolean;
   /** It lies in a scroll view, and scrolls before that does. */
   isNested?: boolean;
-  /** A link was followed; the page itself stays. */
-  onOpenUrl?: (url: string) => void;
+  /** Its links open in the browser; otherwise they do nothing. */
+  hasLinks?: boolean;
   onLoadStart?: () => void;
   onLoadEnd?: () => void;
   onError?: (error: Error) => void;

@@ -7,13 +7,20 @@ const defaultLayoutWidth = 980;
 const scaledLayoutWidth = 900;
 
 /**
+ * Safari tells the app of no clicks in a frame without scripts, so the links themselves have to leave it. The page's
+ * texts are escaped: what looks like a link is one. Where the frame may open no windows, they do nothing.
+ */
+const withLinksInNewWindows = (html: string) =>
+  html.replaceAll('<a ', '<a target="_blank" rel="noopener" ');
+
+/**
  * Shows a page given as text in a frame that runs no scripts. Frames ignore the page's viewport
  * tag, so the wide layout and its shrinking are done here as a phone would.
  */
 export function Html({
   html,
   isScaledByPage,
-  onOpenUrl,
+  hasLinks,
   onLoadStart,
   onLoadEnd,
   accessibilityLabel,
@@ -34,16 +41,6 @@ export function Html({
     if (html) latestOnLoadStart.current?.();
   }, [html]);
 
-  const openLink = (event: MouseEvent) => {
-    const link = (event.target as Element | null)?.closest?.('a[href]');
-    const url = link?.getAttribute('href');
-    if (!url || url.startsWith('#')) return;
-    event.preventDefault();
-    if (/^http/i.test(url)) onOpenUrl?.(url);
-  };
-  const latestOpenLink = useRef(openLink);
-  latestOpenLink.current = openLink;
-
   const layoutWidth = isScaledByPage ? scaledLayoutWidth : Math.max(defaultLayoutWidth, size.width);
   const scale = isScaledByPage ? 1 : size.width / layoutWidth;
 
@@ -61,15 +58,10 @@ export function Html({
           key={html}
           ref={frame}
           title={accessibilityLabel ?? ''}
-          srcDoc={html}
-          // Same origin only lets the app follow clicks; scripts stay off.
-          sandbox={onOpenUrl ? 'allow-same-origin' : ''}
-          onLoad={() => {
-            frame.current?.contentDocument?.addEventListener('click', event =>
-              latestOpenLink.current(event),
-            );
-            onLoadEnd?.();
-          }}
+          srcDoc={withLinksInNewWindows(html)}
+          // Same origin only lets the app scroll the page; scripts stay off.
+          sandbox={hasLinks ? 'allow-same-origin allow-popups allow-popups-to-escape-sandbox' : ''}
+          onLoad={onLoadEnd}
           style={{
             border: 0,
             flexShrink: 0,

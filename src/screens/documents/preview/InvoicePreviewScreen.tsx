@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
 import { useIntl } from 'react-intl';
-import { Linking, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import {
   Fullscreen,
   LoadingBar,
@@ -90,7 +90,7 @@ export const InvoicePreviewScreen = observer(({ editor }: DocumentScreenProps) =
         testID="invoicePreviewWebView"
         accessibilityLabel={intl.formatMessage(invoiceMessages.preview)}
         html={withButtonSpace(html, width)}
-        onOpenUrl={url => void Linking.openURL(url)}
+        hasLinks
         onLoadEnd={preview.handleLoaded}
         onError={preview.fail}
         style={styles.page}

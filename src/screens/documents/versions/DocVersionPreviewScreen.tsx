@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
-import { Linking, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { getDocVersion } from '../../../backend/versionHistory';
 import { HeaderBackButton } from '../../../components/buttons';
 import { LoadingBar, LoadingBarText, ScreenSafeBackground } from '../../../components/containers';
@@ -73,7 +73,7 @@ export function DocVersionPreviewScreen({ route: { params } }: Props) {
         testID="docVersionPreviewWebView"
         accessibilityLabel={formatMessage(invoiceMessages.preview)}
         html={isFetching ? '' : (data?.html ?? '')}
-        onOpenUrl={url => void Linking.openURL(url)}
+        hasLinks
         onLoadEnd={() => setLoading(false)}
         onError={error => {
           void logError(error, 'preview');
