@@ -64,6 +64,7 @@ const labels = [
 
 /** Some languages have one long word on either side. */
 const smaller = { fontSize: 13 };
+const smallerLabel = { ...smaller, maxWidth: '50%' } as const;
 
 type Labels = Record<(typeof labels)[number]['name'], string> & { showQuantityRate: boolean };
 
@@ -112,7 +113,7 @@ export function RenameFieldsScreen({ navigation }: Props) {
               form={form}
               name={name}
               label={intl.formatMessage(label)}
-              labelStyle={smaller}
+              labelStyle={smallerLabel}
               style={smaller}
               placeholder={intl.formatMessage(placeholder)}
               accessibilityLabel={accessibilityLabel}
