@@ -1,6 +1,6 @@
 import { generateData } from '../scripts/lib/generateData';
 import { fillAccount } from '../scripts/lib/fillAccount';
-import { expect, logIn, test } from './support';
+import { addLine, expect, logIn, seen, test } from './support';
 
 test('shows a document as its client will see it, and follows its edits', async ({
   page,
@@ -53,4 +53,19 @@ test('shows at once that a document is no longer paid', async ({ page, backend }
   await page.getByRole('button', { name: 'Mark unpaid' }).click();
   await page.getByTestId('invoicePreviewTab').click();
   await expect(balance).not.toHaveText('USD $0.00');
+});
+
+test('opens the links of a document beside the app', async ({ page, context, backend }) => {
+  await context.route('**/request-review/**', route => route.fulfill({ body: 'Thanks' }));
+  await logIn(page, await backend.newUser());
+  await page.getByTestId('New invoice').click();
+  await addLine(page, 'Door', '200');
+  await seen(page, 'Request review header').click();
+  await seen(page, 'Request review header').click();
+  await seen(page, 'Review link').fill('https://example.com/review');
+  await page.getByTestId('invoicePreviewTab').click();
+  const opening = context.waitForEvent('page');
+  await page.frameLocator('iframe').locator('a:visible').last().click();
+  await expect((await opening).getByText('Thanks')).toBeVisible();
+  await expect(page.getByTestId('invoicePreviewTab')).toBeVisible();
 });
