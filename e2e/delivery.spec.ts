@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
-import { anAddress, expect, logIn, seen, test } from './support';
+import { anAddress, choose, expect, logIn, seen, test } from './support';
 
 async function writeInvoice(page: Page) {
   await page.getByTestId('New invoice').click();
@@ -133,6 +133,33 @@ test('a document is shared as a file and as a link, and all of them as a spreads
   const csv = page.waitForEvent('download');
   await seen(page, 'Export as Spreadsheet').click();
   expect(await readFile(await (await csv).path(), 'utf8')).toContain('Invoice,INV0001');
+});
+
+test('an iPhone prints through its share sheet, after another tap where the PDF took long', async ({
+  page,
+  backend,
+}) => {
+  await page.addInitScript(() => {
+    const shared: string[] = [];
+    Object.defineProperties(navigator, {
+      userAgent: { value: 'iPhone' },
+      userActivation: { value: { isActive: false } },
+      canShare: { value: () => true },
+      share: { value: async ({ files }: { files: File[] }) => shared.push(files[0]!.name) },
+    });
+    Object.assign(window, { shared });
+  });
+  const shared = () => page.evaluate(() => (window as unknown as { shared: string[] }).shared);
+  await logIn(page, await backend.newUser());
+  await writeInvoice(page);
+  await seen(page, 'Overflow button').click();
+  await choose(page, 'Print');
+  await expect(page.getByRole('alertdialog')).toContainText('INV0001.pdf');
+  expect(await shared()).toEqual([]);
+
+  await page.evaluate(() => Object.assign(navigator.userActivation, { isActive: true }));
+  await choose(page, 'Continue');
+  await expect.poll(shared).toEqual(['INV0001.pdf']);
 });
 
 test('an e-mail that is still being sent has not failed because a second tab opens', async ({

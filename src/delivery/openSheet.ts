@@ -1,6 +1,8 @@
-import { alertError } from '../components/alerts';
+import { alertError, showAlert } from '../components/alerts';
 import { logError } from '../diagnostics/logError';
+import { appMessages } from '../i18n/messages';
 import { staticIntl } from '../i18n/staticIntl';
+import { TapNeededError } from '../platform/TapNeededError';
 import { networkingStore } from '../stores/networkingStore';
 
 /** iOS doesn't open a sheet while the cover over the screen is still going away. */
@@ -12,6 +14,15 @@ function isCancelled(error: unknown): boolean {
   return failure?.error?.code === CANCELLED || failure?.code === CANCELLED;
 }
 
+const askForTap = (fileName: string, open: () => Promise<unknown>) =>
+  showAlert({
+    title: fileName,
+    buttons: [
+      { text: staticIntl.formatMessage(appMessages.cancel), style: 'cancel' },
+      { text: staticIntl.formatMessage(appMessages.continue), onPress: () => openSheet(open) },
+    ],
+  });
+
 /** Opens a share sheet or a print dialog over the uncovered screen. Nobody waits for it. */
 export function openSheet(open: () => Promise<unknown>): void {
   networkingStore.setNetworkBlocking(false);
@@ -20,6 +31,7 @@ export function openSheet(open: () => Promise<unknown>): void {
       await open();
     } catch (error) {
       if (isCancelled(error)) return;
+      if (error instanceof TapNeededError) return askForTap(error.fileName, open);
       void logError(error, 'share');
       alertError(error, staticIntl);
     }

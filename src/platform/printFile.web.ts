@@ -1,9 +1,20 @@
 import { asNamedFile, saveFile } from './saveFile.web';
+import { shareFile } from './shareFile.web';
 
 let frame: HTMLIFrameElement | undefined;
 
+/** Safari on an iPad calls itself a Mac, but no Mac has a touch screen. */
+const isPhoneOrTabletOfApple = () =>
+  /iPhone|iPad|iPod/.test(navigator.userAgent) ||
+  (/Macintosh/.test(navigator.userAgent) && navigator.maxTouchPoints > 1);
+
 /** Opens the print dialog for a PDF; a browser that can't show PDFs saves it instead. */
 export async function printFile(path: string): Promise<void> {
+  // There a frame prints its first page alone. The share sheet offers to print them all.
+  if (isPhoneOrTabletOfApple()) {
+    await shareFile({ url: path, type: 'application/pdf', subject: '' });
+    return;
+  }
   const file = await asNamedFile(path, 'application/pdf');
   if (!navigator.pdfViewerEnabled) {
     saveFile(file);

@@ -1,5 +1,6 @@
 import { asNamedFile, saveFile } from './saveFile.web';
 import type { ShareFile } from './shareFile.types';
+import { TapNeededError } from './TapNeededError';
 
 const nameOfError = (error: unknown) => (error as { name?: unknown } | null)?.name;
 
@@ -8,12 +9,13 @@ export const shareFile: ShareFile = async ({ url, type, subject, message }) => {
   const file = await asNamedFile(url, type);
   const shared = { files: [file], title: subject, text: message };
   if (navigator.canShare?.(shared)) {
+    // Older browsers don't tell, and refuse below.
+    if (navigator.userActivation?.isActive === false) throw new TapNeededError(file.name);
     try {
       await navigator.share(shared);
       return { dismissedAction: false };
     } catch (error) {
       if (nameOfError(error) === 'AbortError') return { dismissedAction: true };
-      // The file took so long that the browser no longer sees the tap behind this.
       if (nameOfError(error) !== 'NotAllowedError') throw error;
     }
   }
