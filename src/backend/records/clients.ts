@@ -1,10 +1,7 @@
-import type { RClient } from '../../models/database/records';
+import { RClient } from '../../models/database/records';
 import type { StoredObject } from './classes';
-import { PClientFields } from './fields';
 import { PClient } from './registry';
-import { readFields, setNullable, withCommonFields, writeCommonFields } from './writing';
-
-const fields = Object.values(PClientFields);
+import { readOwnFields, withCommonFields, writeCommonFields, writeOwnFields } from './writing';
 
 export function createParseClientFromClient(
   client: Partial<RClient>,
@@ -12,11 +9,15 @@ export function createParseClientFromClient(
 ): StoredObject {
   const object = existing ?? new PClient();
   writeCommonFields(object, client);
-  setNullable(object, client, fields);
+  writeOwnFields(object, RClient, client);
   return object;
 }
 
 export const createClientFromParseClient = (
   object: StoredObject,
   base: Partial<RClient>,
-): RClient => ({ ...withCommonFields(object, base), ...readFields(object, fields) }) as RClient;
+): RClient =>
+  ({
+    ...withCommonFields(object, base),
+    ...readOwnFields(object, RClient),
+  }) as RClient;

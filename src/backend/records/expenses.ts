@@ -1,11 +1,7 @@
-import type { RExpense } from '../../models/database/records';
+import { RExpense } from '../../models/database/records';
 import type { StoredObject } from './classes';
-import { PExpenseFields } from './fields';
 import { PExpense } from './registry';
-import { readFields, setGiven, setNullable, withCommonFields, writeCommonFields } from './writing';
-
-const { PurchaseDate, ...others } = PExpenseFields;
-const nullable = Object.values(others);
+import { readOwnFields, withCommonFields, writeCommonFields, writeOwnFields } from './writing';
 
 export function createParseExpenseFromExpense(
   expense: Partial<RExpense>,
@@ -13,8 +9,7 @@ export function createParseExpenseFromExpense(
 ): StoredObject {
   const object = existing ?? new PExpense();
   writeCommonFields(object, expense);
-  setGiven(object, PurchaseDate, expense.purchaseDate);
-  setNullable(object, expense, nullable);
+  writeOwnFields(object, RExpense, expense);
   return object;
 }
 
@@ -24,7 +19,6 @@ export const createExpenseFromParseExpense = (
 ): RExpense =>
   ({
     ...withCommonFields(object, base),
-    ...readFields(object, nullable),
-    purchaseDate: object.get(PurchaseDate) ?? '',
+    ...readOwnFields(object, RExpense),
     createdAt: object.createdAt,
   }) as RExpense;

@@ -1,4 +1,5 @@
-// Names of the object store's classes and of their fields, as every client of the account uses them.
+// Names of the object store's classes and of their fields, as every client of the account uses them. Clients, items and
+// expenses have the same fields there as here.
 
 export const ClientClassName = 'Client';
 export const AccountClassName = 'Account';
@@ -16,19 +17,6 @@ export const CommonFields = {
   Deleted: 'deleted',
   Updated: 'updated',
   CreatedAt: 'createdAt',
-} as const;
-
-export const PClientFields = {
-  BillingName: 'billingName',
-  Email: 'email',
-  SecondaryEmail: 'secondaryEmail',
-  Phone: 'phone',
-  Mobile: 'mobile',
-  Fax: 'fax',
-  Contact: 'contact',
-  BillingAddress1: 'billingAddress1',
-  BillingAddress2: 'billingAddress2',
-  BillingAddress3: 'billingAddress3',
 } as const;
 
 export const PInvoiceFields = {
@@ -56,14 +44,6 @@ export const PInvoiceFields = {
   Platform: 'platform',
 } as const;
 
-export const PItemFields = {
-  Rate: 'rate',
-  Unit: 'unit',
-  Taxable: 'taxable',
-  Code: 'code',
-  Description: 'description',
-} as const;
-
 export const PMsgFields = {
   Body: 'body',
   To: 'to',
@@ -83,15 +63,4 @@ export const PSettingFields = {
   ValBool: 'valBool',
   ValStr: 'valStr',
   Type: 'type',
-} as const;
-
-export const PExpenseFields = {
-  TotalAmount: 'totalAmount',
-  TaxAmount: 'taxAmount',
-  PurchaseDate: 'purchaseDate',
-  Description: 'description',
-  MerchantName: 'merchantName',
-  PhotoRemoteId: 'photoRemoteId',
-  Category: 'category',
-  OCR: 'ocr',
 } as const;

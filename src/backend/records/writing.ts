@@ -1,3 +1,4 @@
+import type { FieldKind, RecordType } from '../../models/database/schema';
 import { isSame } from '../../models/merging/values';
 import type { StoredObject } from './classes';
 import { CommonFields } from './fields';
@@ -22,14 +23,37 @@ export function setGiven(object: StoredObject, field: string, value: unknown): v
 
 type Plain = Record<string, unknown>;
 
+const commonNames: readonly string[] = Object.values(CommonFields);
+
+type Described = Pick<RecordType, 'fields'>;
+
+/** What only records of this type have. */
+const ownFields = ({ fields }: Described) =>
+  Object.entries(fields).filter(([name]) => !commonNames.includes(name));
+
 /**
- * Writes fields that the user may have emptied. Records come without their
- * empty fields, so on an object that the server has already, a missing value
- * must be removed there: left alone it would come back with the next pull.
+ * Writes all fields of the record's own. Records come without their empty fields, so on an object that the server has
+ * already, a missing value must be removed there: left alone it would come back with the next pull.
  */
-export function setNullable(object: StoredObject, record: object, fields: readonly string[]): void {
-  const write = object.id ? setOrUnset : setGiven;
-  for (const field of fields) write(object, field, (record as Plain)[field]);
+export function writeOwnFields(object: StoredObject, type: Described, record: object): void {
+  for (const [name, { optional }] of ownFields(type)) {
+    const write = optional && object.id ? setOrUnset : setGiven;
+    write(object, name, (record as Plain)[name]);
+  }
+}
+
+/** The database insists on some fields; an object without one must not stop the whole sync. */
+const missing: Partial<Record<FieldKind, unknown>> = { text: '', int: 0, double: 0, bool: false };
+
+/** All fields of the record's own as the server has them; null clears here what is missing there. */
+export function readOwnFields(object: StoredObject, type: Described): Plain {
+  const stored: Plain = object.attributes;
+  return Object.fromEntries(
+    ownFields(type).map(([name, { kind, optional }]) => [
+      name,
+      stored[name] ?? (optional ? null : missing[kind]),
+    ]),
+  );
 }
 
 type Synced = {

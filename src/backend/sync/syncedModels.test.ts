@@ -2,9 +2,16 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { PClient, PInvoice, PMsg } from '../records/registry';
 import { newMsgSeam, signedEstimateSeam } from './syncedRecords';
 import { defaultInvoice } from '../../models/documents/newDocument';
-import { RInvoice, realm } from '../../models/database';
+import { RClient, RInvoice, realm } from '../../models/database';
 import { openTestDatabase } from '../../models/database/testing';
-import { clientModel, invoiceModel, msgModel } from './syncedModels';
+import {
+  clientModel,
+  expenseModel,
+  invoiceModel,
+  itemModel,
+  msgModel,
+  type SyncedModel,
+} from './syncedModels';
 
 beforeEach(() => void openTestDatabase());
 
@@ -71,4 +78,23 @@ it('empties on the server what was emptied here', async () => {
   const local = { remoteId: 'c', updated: new Date(5), deleted: false, phone: null, email: 'new' };
   const pushed = (await clientModel.updateParseFromRealm(local, object))!;
   expect([pushed.get('phone'), pushed.get('email')]).toEqual([undefined, 'new']);
+});
+
+it('sends and takes over a field that records have only just got, without it being named again', async () => {
+  for (const { type, updateParseFromRealm, updateRealmFromParse } of [
+    clientModel,
+    itemModel,
+    expenseModel,
+  ] as SyncedModel<object>[]) {
+    const fields = type.fields as Record<string, unknown>;
+    fields.taxNumber = RClient.fields.email;
+    try {
+      const local = { remoteId: 'r', updated: new Date(5), deleted: false, taxNumber: 'DE1' };
+      const pushed = (await updateParseFromRealm(local))!;
+      expect(pushed.get('taxNumber')).toBe('DE1');
+      expect(await updateRealmFromParse(null, pushed)).toMatchObject({ taxNumber: 'DE1' });
+    } finally {
+      delete fields.taxNumber;
+    }
+  }
 });
