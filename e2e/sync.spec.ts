@@ -1,6 +1,6 @@
 import { generateData } from '../scripts/lib/generateData';
 import { fillAccount } from '../scripts/lib/fillAccount';
-import { expect, logIn, seen, sessionOf, tablet, test } from './support';
+import { addLine, expect, logIn, seen, sessionOf, tablet, test } from './support';
 
 const business = () => generateData({ clients: 5, items: 5, documents: 40, now: new Date() });
 
@@ -65,6 +65,40 @@ test('what was written without a network goes out by itself once there is one', 
 
   await setOffline(false);
   await expect.poll(onServer).toContain('on the train');
+});
+
+test('an estimate that a partner has just billed leads to their invoice', async ({
+  page,
+  browser,
+  backend,
+}) => {
+  const user = await backend.newUser();
+  await logIn(page, user);
+  const headers = {
+    'X-Parse-Application-Id': 'fennimar-local',
+    'X-Parse-Session-Token': await sessionOf(page),
+  };
+  const onServer = async () =>
+    (await fetch(`${backend.url}/parse/classes/Invoice`, { headers })).text();
+  await page.getByTestId('estimatesTabBar').click();
+  await page.getByTestId('New estimate').click();
+  await addLine(page, 'Door', '100');
+  await expect.poll(onServer).toContain('Door');
+
+  const partner = await (await browser.newContext()).newPage();
+  await logIn(partner, user);
+  await partner.getByTestId('estimatesTabBar').click();
+  await seen(partner, 'EST0001').click();
+  await expect(seen(partner, 'Make Invoice')).toBeVisible();
+
+  await seen(page, 'Make Invoice').click();
+  await expect(seen(page, 'Invoice info')).toContainText('INV0001');
+  await addLine(page, 'Lock', '50');
+  await expect.poll(onServer).toContain('Lock');
+
+  await seen(partner, 'Make Invoice').dblclick();
+  await expect(seen(partner, 'Invoice info')).toContainText('INV0001');
+  await expect(seen(partner, 'Lock')).toBeVisible();
 });
 
 test.describe('on a tablet', () => {

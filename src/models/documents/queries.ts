@@ -45,6 +45,13 @@ export const getAllEstimates = () => ofType(DocTypes.DOCTYPE_ESTIMATE);
 export const getOpenEstimates = () => getAllEstimates().filtered(eq('fullyPaid', false));
 export const getClosedEstimates = () => getAllEstimates().filtered(eq('fullyPaid', true));
 
+/** The newest invoice that was made from the estimate and still stands. */
+export const getInvoiceOfEstimate = (estimateId: string): RInvoice | undefined =>
+  getAllInvoices()
+    .filtered(eq('estimateId', estimateId))
+    .sorted(...InvoiceSortOrders.DEFAULT)
+    .at(0);
+
 /** The client blocks of all stored documents. */
 export const getAllInvoiceClients = (): RInvoiceClient[] =>
   realm()

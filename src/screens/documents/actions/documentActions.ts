@@ -3,16 +3,18 @@ import { exportInvoiceShare, exportOpenIn, exportPrint } from '../../../delivery
 import { exportSms } from '../../../delivery/exportSms';
 import { requestNotificationPermissions } from '../../../delivery/notifications';
 import { exportGetLink } from '../../../delivery/publicLink';
-import type { DocTypes } from '../../../domain/docTypes';
+import { DocTypes } from '../../../domain/docTypes';
 import type { RInvoice } from '../../../models/database';
 import { duplicateInvoice } from '../../../models/documents/duplicate';
 import { isPaidOnline, isPartialPaymentsMobile } from '../../../models/documents/payments';
 import { saveNewInvoice } from '../../../models/documents/record';
 import { navigateToInvoice } from '../../../navigation/navigationService';
 import { requestSync } from '../../../seams/sync';
+import { authStore } from '../../../stores/authStore';
 import { markedUpPrices } from '../../../stores/markedUpPrices';
 import { confirmDeletion, confirmMarkingUnpaid } from '../confirmations';
 import { choosePaymentMethod } from '../payments/paymentMethods';
+import { findInvoiceToOpen } from './invoiceOfEstimate';
 import { markInvoicePaid, markInvoiceUnpaid } from './markPaid';
 
 /** What something is done to: a document in a list, or the open one with all that was typed so far. */
@@ -72,9 +74,21 @@ export function documentActions(document: ActedDocument, getIntl: () => IntlShap
       if (!current || !(await confirmDeletion(current.docType, getIntl()))) return false;
       return document.delete();
     },
-    /** Opens the new document. `beforeOpening` makes room for it. */
+    /** Opens the new document, or the invoice that the estimate has already. `beforeOpening` makes room for it. */
     async convert(beforeOpening: () => void = () => undefined): Promise<void> {
       const source = document.current();
+      if (source?.docType === DocTypes.DOCTYPE_ESTIMATE) {
+        const { sessionToken } = authStore;
+        const invoice = await findInvoiceToOpen(source, getIntl());
+        // The sync has found the session expired, and the login is showing.
+        if (authStore.sessionToken !== sessionToken) return;
+        if (invoice) {
+          await document.save();
+          beforeOpening();
+          navigateToInvoice(DocTypes.DOCTYPE_INVOICE, invoice.remoteId);
+          return;
+        }
+      }
       const created = await document.convert(getIntl());
       if (!created) return;
       void markedUpPrices.passOn(source?.items ?? [], created.items);

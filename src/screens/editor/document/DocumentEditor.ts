@@ -193,7 +193,7 @@ export class DocumentEditor {
       return await this.inTurn(async () => {
         await this.save();
         const stored = getInvoiceByRemoteId(this.invoice.remoteId);
-        if (!stored || this.isOver) return undefined;
+        if (!stored || stored.deleted || this.isOver) return undefined;
         return this.closeWith(() => convertDocument(stored, intl));
       });
     } finally {

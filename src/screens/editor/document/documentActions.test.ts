@@ -1,3 +1,4 @@
+import { runInAction } from 'mobx';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { actionSheetQueue } from '../../../components/actionSheet/actionSheet';
 import { alertQueue } from '../../../components/dialogs/alertQueue';
@@ -6,16 +7,24 @@ import { SettingKeys } from '../../../domain/settingKeys';
 import { staticIntl } from '../../../i18n/staticIntl';
 import { RInvoice, realm } from '../../../models/database';
 import { openTestDatabase } from '../../../models/database/testing';
+import { defaultInvoice } from '../../../models/documents/newDocument';
+import { deleteInvoice, getInvoiceByRemoteId, saveInvoice } from '../../../models/documents/record';
 import { getSetting, setSetting } from '../../../models/settings';
 import { crashReports } from '../../../platform/crashReports';
 import { navigateToInvoice } from '../../../navigation/navigationService';
 import { requestSyncSeam } from '../../../seams/sync';
+import { syncStore } from '../../../backend/sync/syncStore';
+import { authStore } from '../../../stores/authStore';
 import { markedUpPrices } from '../../../stores/markedUpPrices';
+import { networkingStore } from '../../../stores/networkingStore';
 import { answerAlert, line, openEditor } from '../testing';
 import { createDocumentActions } from './documentActions';
 
 vi.mock('../../../navigation/navigationService', () => ({
   navigateToInvoice: vi.fn<() => void>(),
+}));
+vi.mock('../../../backend/sync/syncStore', () => ({
+  syncStore: { sync: vi.fn<() => Promise<unknown>>() },
 }));
 
 const opened = vi.mocked(navigateToInvoice);
@@ -23,6 +32,7 @@ const opened = vi.mocked(navigateToInvoice);
 beforeEach(() => {
   openTestDatabase();
   opened.mockClear();
+  vi.mocked(syncStore.sync).mockReset();
 });
 afterEach(() => void vi.restoreAllMocks());
 
@@ -136,6 +146,75 @@ describe('conversion', () => {
     expect(opened).toHaveBeenCalledExactlyOnceWith(0, invoice?.remoteId, true, 'EST0001');
     await actions.makeInvoice();
     expect(documents()).toHaveLength(2);
+  });
+
+  describe('of an estimate that a partner may have billed', () => {
+    const withEstimate = async (during: (estimateId: string) => unknown) => {
+      const open = await openWithLine(DocTypes.DOCTYPE_ESTIMATE);
+      const { remoteId } = open.editor.invoice;
+      const sync = vi.mocked(syncStore.sync).mockImplementation(async () => {
+        await during(remoteId);
+        return {} as never;
+      });
+      return { ...open, remoteId, sync };
+    };
+    const storeInvoiceOf = async (estimateId: string) => {
+      const invoice = defaultInvoice(DocTypes.DOCTYPE_INVOICE);
+      const setting = { ...invoice.setting!, estimateId };
+      await saveInvoice({ ...invoice, remoteId: 'partners', invoiceNo: 'INV0009', setting });
+    };
+
+    it('opens the invoice that comes in, and keeps what was typed', async () => {
+      const { actions, editor, stored } = await withEstimate(storeInvoiceOf);
+      editor.update({ title: 'Garden wall' });
+      await Promise.all([actions.makeInvoice(), actions.makeInvoice()]);
+      expect(opened).toHaveBeenCalledExactlyOnceWith(0, 'partners');
+      expect(documents()).toHaveLength(2);
+      expect(stored()).toMatchObject({ title: 'Garden wall' });
+    });
+
+    it.each([
+      ['View', 2],
+      ['Make Invoice', 3],
+    ])('asks when the invoice is here already (%s)', async (answer, count) => {
+      const { actions, remoteId } = await withEstimate(() => undefined);
+      await storeInvoiceOf(remoteId);
+      const making = actions.makeInvoice();
+      expect(await answerAlert(answer)).toBe('EST0001 converted to INV0009');
+      await making;
+      expect(documents()).toHaveLength(count);
+      expect(opened).toHaveBeenCalledOnce();
+    });
+
+    it('waits for a slow network for three seconds, under a cover, and offline not at all', async () => {
+      const { actions, sync } = await withEstimate(() => new Promise(() => undefined));
+      vi.useFakeTimers();
+      const making = actions.makeInvoice();
+      await vi.advanceTimersByTimeAsync(2900);
+      expect([networkingStore.isNetworkBlocking, documents().length]).toEqual([true, 1]);
+      await vi.advanceTimersByTimeAsync(200);
+      vi.useRealTimers();
+      await making;
+      expect([networkingStore.isNetworkBlocking, documents().length]).toEqual([false, 2]);
+
+      sync.mockClear();
+      vi.stubGlobal('navigator', { onLine: false });
+      await (await openWithLine(DocTypes.DOCTYPE_ESTIMATE)).actions.makeInvoice();
+      vi.unstubAllGlobals();
+      expect([sync.mock.calls.length, documents().length]).toEqual([0, 4]);
+    });
+
+    it.each([
+      ['the estimate was deleted', (id: string) => deleteInvoice(getInvoiceByRemoteId(id)!)],
+      ['the session has ended', () => runInAction(() => void (authStore.sessionToken = ''))],
+    ])('makes none when the sync finds that %s', async (_, during) => {
+      runInAction(() => void (authStore.sessionToken = 'token'));
+      const { actions } = await withEstimate(during);
+      await actions.makeInvoice();
+      runInAction(() => void (authStore.sessionToken = ''));
+      expect(documents()).toHaveLength(1);
+      expect(opened).not.toHaveBeenCalled();
+    });
   });
 
   it('moves an invoice to the estimates without terms, payments or signing', async () => {

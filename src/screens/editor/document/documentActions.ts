@@ -26,7 +26,7 @@ export interface DocumentNavigation {
 }
 
 const openDocument = (editor: DocumentEditor, getIntl: () => IntlShape): ActedDocument => ({
-  current: () => editor.invoice,
+  current: () => (editor.isClosed ? undefined : editor.invoice),
   async save() {
     await editor.handleSave();
     return editor.getInvoiceWithFreshUpdatedAt();
