@@ -9,7 +9,7 @@ import path from 'node:path';
 import { provideChromium } from './lib/chromium.mjs';
 import { exportWeb } from './lib/exportWeb.mjs';
 import { installMissing } from './lib/install.mjs';
-import { freePort, root, runTool } from './lib/processes.mjs';
+import { freePort, projectNode, root, run, runTool } from './lib/processes.mjs';
 
 const [slice, ...filters] = process.argv.slice(2);
 const startedAt = Date.now();
@@ -116,6 +116,13 @@ async function browserTests() {
   return report('browser tests', counted, output);
 }
 
+/** Every order of a few steps of the sync. */
+const syncOrders = () =>
+  check(
+    'all orders of sync steps',
+    run(projectNode(), ['scripts/syncOrders/run.mjs', '--depth', '4']),
+  );
+
 async function phoneExports() {
   const folder = path.join(work, 'phones');
   const platforms = ['android', 'ios'];
@@ -163,7 +170,7 @@ else if (slice === 'phone') await phoneTests();
 else {
   // Bundling and tests side by side; both use several processors on their own.
   await Promise.all([
-    staticChecks().then(unitTests).then(phoneTests),
+    staticChecks().then(syncOrders).then(unitTests).then(phoneTests),
     browserTests().then(phoneExports),
   ]);
 }

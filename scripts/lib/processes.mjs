@@ -68,6 +68,7 @@ export const tool = name => {
     oxlint: 'oxlint/bin/oxlint',
     playwright: '@playwright/test/cli.js',
     tsc: 'typescript/bin/tsc',
+    vite: 'vite/bin/vite.js',
     vitest: 'vitest/vitest.mjs',
   };
   return path.join(root, 'node_modules', entries[name]);

@@ -350,6 +350,7 @@ export class Table {
         base: stored[BASE] ? read(stored[BASE]) : undefined,
         sent: (stored[SENT] as unknown[] | undefined)?.map(read),
         written: stored[WRITTEN] as OlderEdit['written'],
+        isTimed: Boolean(stored[TIMED]),
       };
       return { ...entry, ...fromOlder(entry.record, older) };
     }

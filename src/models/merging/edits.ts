@@ -253,26 +253,32 @@ export function isSettled({ isUnpushed, writes }: EditState, lookedAt: number): 
 export interface OlderEdit {
   base?: object;
   sent?: readonly object[];
-  written?: readonly Note[];
+  written?: readonly (Note & { isTimed?: true })[];
+  isTimed?: boolean;
 }
 
-export function fromOlder(record: object, { base, sent = [], written = [] }: OlderEdit): EditState {
+export function fromOlder(
+  record: object,
+  { base, sent = [], written = [], isTimed }: OlderEdit,
+): EditState {
   const at = stampsOf(record).updated.getTime();
   const [first, ...others] = [...(base ? [base] : []), ...sent, record];
-  let writes: Write[] = base ? [] : [{ ...writeOfAll(at), isTimed: true }];
+  let writes: Write[] = base ? [] : [writeOfAll(at)];
   let before = first!;
   for (const version of others) {
-    const made = withEdit(writes, contentOf(before), contentOf(version), at);
-    writes = made.map(write => ({ ...write, isTimed: true }));
+    // All but the last of them were sent.
+    const known = writes.map(write => ({ ...write, isTimed: true as const }));
+    writes = withEdit(known, contentOf(before), contentOf(version), at);
     before = version;
   }
   return {
     isUnpushed: true,
-    isTimed: true,
-    writes: writes.map(write => ({
-      ...write,
-      at: written.find(({ place }) => place === write.place)?.at ?? write.at,
-    })),
+    isTimed,
+    writes: writes.map(write => {
+      const note = written.find(({ place }) => place === write.place);
+      const isRight = note ? note.isTimed : isTimed;
+      return { ...write, at: note?.at ?? at, isTimed: isRight ? true : undefined };
+    }),
     knownAt: base ? editTime(stampsOf(base)) : 0,
   };
 }
