@@ -2,6 +2,7 @@ import { type Browser, chromium } from '@playwright/test';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { findChromium } from '../../scripts/lib/chromium.mjs';
 import { DiscountTypes, TaxTypes } from '../domain/docTypes';
+import type { PaymentRecord } from '../domain/universalInvoice';
 import { drawDocumentPage } from './page/documentPage';
 import { aDocument, anItem } from './testing';
 
@@ -66,12 +67,17 @@ beforeAll(async () => {
 });
 afterAll(() => browser.close());
 
-async function open(invoice: ReturnType<typeof aDocument>, template: number) {
+async function open(
+  invoice: ReturnType<typeof aDocument>,
+  template: number,
+  payments: PaymentRecord[] = [],
+) {
   const page = await browser.newPage({ viewport: { width: 794, height: 1123 } });
   await page.emulateMedia({ media: 'print' });
   await page.setContent(
     await drawDocumentPage({
       invoice: { ...invoice, setting: { ...invoice.setting, template } },
+      payments,
       locale: invoice.meta.localeCode,
     }),
   );
@@ -132,3 +138,36 @@ it.each(designs)(
     expect(pdf.toString('latin1').match(/\/Type\s*\/Page\b/g)).toHaveLength(1);
   },
 );
+
+/** Moves the totals into columns, which break like pages. Finds the heights at which their last figure stands alone. */
+function findLoneBalances(): number[] {
+  // Some designs hold further totals for narrower pages.
+  const total = [...document.querySelectorAll('tr[data-selector="invoice-total"]')].find(
+    row => row.clientHeight > 0,
+  )!;
+  const table = total.closest('table')!;
+  const boxesOfLast = () =>
+    [...table.tBodies].slice(-2).map(group => group.getBoundingClientRect()) as [DOMRect, DOMRect];
+  const { width, height } = table.getBoundingClientRect();
+  const [above, last] = boxesOfLast();
+  // Groups have borders around them too.
+  const least = last.bottom - above.top + 10;
+  const pages = document.createElement('div');
+  table.replaceWith(pages);
+  pages.append(table);
+  return Array.from({ length: height - least }, (_, index) => least + index).filter(page => {
+    pages.style.cssText = `columns:2;column-gap:0;width:${2 * width}px;height:${page}px;column-fill:auto`;
+    const [{ left }, { left: ownLeft }] = boxesOfLast();
+    return left !== ownLeft;
+  });
+}
+
+const nextPayment = { amount: 30, dueDate: new Date('2026-04-01') };
+
+it.each(designs)('never begins a page with the balance alone in design %i', async design => {
+  for (const payments of [[], [nextPayment]]) {
+    const page = await open(linesWith(1), design, payments);
+    expect(await page.evaluate(findLoneBalances)).toEqual([]);
+    await page.close();
+  }
+});

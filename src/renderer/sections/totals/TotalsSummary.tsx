@@ -79,13 +79,18 @@ type GroupProps = {
   name: SummaryGroup;
   /** May go on on the next page, between its rows. */
   isLong?: boolean;
+  /** Says little without the group above, so it never begins a page. */
+  isKeptWithAbove?: boolean;
   children?: ReactNode;
 };
 
-const Group = ({ look, name, isLong, children }: GroupProps) => (
+const Group = ({ look, name, isLong, isKeptWithAbove, children }: GroupProps) => (
   <tbody
     className={useStyleSheet().classFor(look.group(name))}
-    style={isLong ? undefined : { breakInside: 'avoid' }}
+    style={{
+      breakInside: isLong ? undefined : 'avoid',
+      breakBefore: isKeptWithAbove ? 'avoid' : undefined,
+    }}
   >
     {children}
   </tbody>
@@ -177,7 +182,7 @@ export function TotalsSummary({ look }: { look: SummaryLook }) {
           </SummaryRow>
         )}
       </Group>
-      <Group look={look} name="balance">
+      <Group look={look} name="balance" isKeptWithAbove>
         {isForEstimate ? null : (
           <SummaryRow
             look={look}
@@ -201,7 +206,7 @@ export function TotalsSummary({ look }: { look: SummaryLook }) {
               <UpcomingPaymentsBlock />
             </SummaryRow>
           </Group>
-          <Group look={look} name="remaining">
+          <Group look={look} name="remaining" isKeptWithAbove>
             <SummaryRow
               look={look}
               name={look.remainingName ?? 'balance-remaining'}
