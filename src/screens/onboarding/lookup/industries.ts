@@ -51,7 +51,7 @@ function commonBeginning(a: string, b: string): number {
   let length = 0;
   while (length < a.length && a[length] === b[length]) length += 1;
   const isWord = length >= 5 && length === Math.min(a.length, b.length);
-  return isWord || (length >= 4 && length * 2 >= Math.max(a.length, b.length)) ? length : 0;
+  return isWord || (length >= 4 && length * 2 > Math.max(a.length, b.length)) ? length : 0;
 }
 
 /** How much of the name is in the typed words, from 0 to 1. */
@@ -79,16 +79,17 @@ function industriesWith(list: readonly Industry[], text: string, locale: string)
   return best(list, name => Math.max(...texts.map(typed => placeOf(name, typed))), locale);
 }
 
-/** For a trade that the list doesn't have: categories that share a word with it, and always a general one. */
+/** Categories that share a word with the text: "plumbing" means the plumber too. */
 function industriesNear(list: readonly Industry[], text: string, locale: string) {
   const typed = foldings(text, locale).flatMap(wordsOf);
-  const near = best(list, name => kinship(name, typed), locale).slice(0, MAX_SUGGESTIONS - 1);
-  const general = GENERAL.flatMap(id => list.filter(({ GCID }) => GCID === id));
-  return {
-    suggestions: [...new Set([...near, ...general])].slice(0, MAX_SUGGESTIONS),
-    hasNone: near.length === 0,
-  };
+  return best(list, name => kinship(name, typed), locale);
 }
+
+/** As many as there is room for, each once. */
+const offered = (industries: readonly Industry[]) =>
+  industries
+    .filter(({ GCID }, at) => industries.findIndex(one => one.GCID === GCID) === at)
+    .slice(0, MAX_SUGGESTIONS);
 
 const shownLocale = () => localeStore.locale || 'en-US';
 
@@ -100,12 +101,18 @@ export async function findIndustries(text: string): Promise<FoundIndustries | un
   const locale = shownLocale();
   try {
     const list = await loadIndustries();
-    const found = industriesWith(list, text, locale);
-    if (found.length > 0) return { suggestions: found, hasNone: false };
+    let found = industriesWith(list, text, locale);
     // Some trades are known by their English names, or only there by the word that was typed.
-    const english = industriesWith(await getIndustryArrayFromLocale('en-US'), text, locale);
-    if (english.length > 0) return { suggestions: english, hasNone: false };
-    return industriesNear(list, text, locale);
+    if (found.length === 0)
+      found = industriesWith(await getIndustryArrayFromLocale('en-US'), text, locale);
+    const near = industriesNear(list, text, locale);
+    if (found.length > 0) return { suggestions: offered([...found, ...near]), hasNone: false };
+    // The list doesn't have this trade: a general one always fits.
+    const general = GENERAL.flatMap(id => list.filter(({ GCID }) => GCID === id));
+    return {
+      suggestions: offered([...near.slice(0, MAX_SUGGESTIONS - 1), ...general]),
+      hasNone: near.length === 0,
+    };
   } catch (error) {
     // A browser fetches the list; the next keystroke tries again.
     void logError(error, 'network');

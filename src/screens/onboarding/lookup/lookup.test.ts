@@ -92,6 +92,8 @@ describe('industries', () => {
   it.each([
     ['en-US', 'roofer', 'Roofing contractor'],
     ['en-US', 'plumbing and heating', 'Plumber'],
+    ['en-US', 'plumbing', 'Plumber'],
+    ['pt-BR', 'telhado', 'Telhadista'],
     ['de-DE', 'Installateur', 'Gasinstallateur'],
     ['de-DE', 'Dachdeckermeister', 'Dachdecker'],
     ['de-DE', 'Hausmeister', 'Bauhandwerker'],
