@@ -58,9 +58,6 @@ test('an expense is written down offline, mended, exported and deleted', async (
   expect(file).toContain('Paint shop');
 
   await page.goBack();
-  // Asked once, when the books are done.
-  await expect(page.getByLabel('Happiness rate title')).toBeVisible();
-  await page.keyboard.press('Escape');
   await seen(page, 'Lunch').click();
   await seen(page, 'Delete expense button').click();
   await choose(page, 'Delete');

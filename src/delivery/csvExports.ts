@@ -2,7 +2,6 @@ import { syncStore } from '../backend/sync/syncStore';
 import { trackEvent } from '../diagnostics/trackEvent';
 import { getOS } from '../platform/platformHelpers';
 import { shareFile } from '../platform/shareFile';
-import { dialogsStore } from '../stores/dialogsStore';
 import { networkingStore } from '../stores/networkingStore';
 import type { ExpenseExport } from './downloadParams';
 import { reportExportFailure } from './exportAction';
@@ -24,8 +23,6 @@ async function exportCsv({ download, subject, meta }: CsvExport): Promise<void> 
     openSheet(async () => {
       await shareFile({ url, type: 'text/csv', subject, message: subject });
       void trackEvent({ name: 'csv-export', meta: { platform: getOS(), ...meta } });
-      // The books are done: a better moment to ask than in the middle of work.
-      void dialogsStore.maybeShowHappinessDialog();
     });
   } catch (error) {
     reportExportFailure(error);
