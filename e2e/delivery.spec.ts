@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
-import { anAddress, choose, expect, logIn, seen, test } from './support';
+import { anAddress, choose, expect, inWindow, logIn, seen, test } from './support';
 
 async function writeInvoice(page: Page) {
   await page.getByTestId('New invoice').click();
@@ -84,6 +84,24 @@ test('an invoice reaches two clients, and its history tells who has read it', as
   );
   await expect(history(page).filter({ hasText: `Opened - ${anna}` })).toBeVisible();
   await expect(history(page).filter({ hasText: `Sent - ${ben}` })).toBeVisible();
+});
+
+test('whoever edits an invoice after sending it stays there when it is paid', async ({
+  page,
+  backend,
+}) => {
+  await logIn(page, await backend.newUser());
+  await writeInvoice(page);
+  await sendTo(page, anAddress());
+  await expect(history(page)).toHaveText(/Sent - /);
+  await page.getByTestId('invoiceEditTab').click();
+  await seen(page, 'Overflow button').click();
+  await choose(page, 'Mark paid');
+  await choose(page, 'Cash');
+  await expect(inWindow(page, 'invoiceBalanceDue')).toHaveText('$0.00');
+  // The tabs take a moment to move.
+  await page.waitForTimeout(1000);
+  await expect(page.getByTestId('invoiceEditTab')).toHaveAttribute('aria-selected', 'true');
 });
 
 test('an e-mail that could not leave says so, and leaves once when sent again', async ({

@@ -108,7 +108,8 @@ function useDocument({ navigation, route }: Props) {
 
   const { invoicePaidStatus } = editor;
   useLayoutEffect(
-    () => navigation.setParams({ invoicePaidStatus }),
+    // A tab that the route still names, as after sending, would open again with each change of parameters.
+    () => navigation.setParams({ invoicePaidStatus, screen: undefined }),
     [navigation, invoicePaidStatus],
   );
   return opened;
