@@ -56,6 +56,17 @@ test('each link opens its page by address, and no other does anything', async ({
     });
   }
 
+  // On a slow line most screens come after the address was followed.
+  const screens = Promise.withResolvers<void>();
+  await page.route('**/laterScreens-*', async route => {
+    await screens.promise;
+    await route.continue();
+  });
+  await page.goto('/refer-earn');
+  await showsHeader('Invoices')(page);
+  screens.resolve();
+  await showsHeader('Refer friends and earn $20')(page);
+
   await backend.setProvider('paypal', 'accepting', user.sessionToken);
   await page.goto('/invoices');
   await expect

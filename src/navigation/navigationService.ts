@@ -278,7 +278,9 @@ export const referAndEarnSeam = lateBound<(from: { source: string }) => Promise<
 
 export async function navigateToReferAndEarn(): Promise<void> {
   popToTop();
-  await referAndEarnSeam.call({ source: 'deep-link' });
+  const isStillHere = rememberPlace();
+  await referAndEarnSeam.whenBound;
+  if (isStillHere()) await referAndEarnSeam.call({ source: 'deep-link' });
 }
 
 export const resetToInvoiceList = () =>

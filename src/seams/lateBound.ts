@@ -4,12 +4,19 @@
  */
 export function lateBound<Call extends (...args: never[]) => unknown>(fallback: Call) {
   let bound: Call = fallback;
+  let tellBound = () => {};
+  const whenBound = new Promise<void>(resolve => {
+    tellBound = resolve;
+  });
   const call = ((...args: Parameters<Call>) => bound(...args)) as Call;
   return {
     call,
+    /** For what can wait for its answer: in browsers some areas arrive after the first screen. */
+    whenBound,
     /** Returns what undoes it, for tests. */
     bind(answer: Call) {
       bound = answer;
+      tellBound();
       return () => {
         bound = fallback;
       };
