@@ -8,6 +8,7 @@ import { LoadingBar, LoadingBarText, ScreenSafeBackground } from '../../../compo
 import { Html } from '../../../components/Html';
 import { logError } from '../../../diagnostics/logError';
 import type { DocTypes } from '../../../domain/docTypes';
+import type { UniversalInvoice } from '../../../domain/universalInvoice';
 import { dictionaries } from '../../../i18n/dictionaries';
 import { loadLocaleData } from '../../../i18n/localeData';
 import { localeStore } from '../../../i18n/localeStore';
@@ -31,17 +32,25 @@ export const docVersionScreenNavigationOptions = ({ navigation, route }: Props) 
   ),
 });
 
-async function loadPage({ versionId, invoiceRemoteId }: Props['route']['params']) {
-  const { document } = await getDocVersion({ versionId, invoiceRemoteId });
-  if (!document) return { html: '' };
+async function drawPage(document: UniversalInvoice, invoiceRemoteId: string) {
   const { locale } = localeStore;
   await loadLocaleData(locale);
   const { universalInvoiceToHTML } = await import('../../../renderer');
-  const html = universalInvoiceToHTML({
+  return universalInvoiceToHTML({
     invoice: document,
     // Payments belong to the document, not to one of its versions.
     payments: getPaymentRecords(invoiceRemoteId),
     dictionary: dictionaries[locale],
+  });
+}
+
+async function loadPage({ versionId, invoiceRemoteId }: Props['route']['params']) {
+  // Without a network, or for a version that is gone, the service gives none. Only a page that can't be drawn is a fault.
+  const { document } = await getDocVersion({ versionId, invoiceRemoteId });
+  if (!document) return { html: '' };
+  const html = await drawPage(document, invoiceRemoteId).catch((error: unknown) => {
+    void logError(error, 'preview');
+    throw error;
   });
   return { html, docType: document.docType as DocTypes, payments: document.payments ?? [] };
 }
@@ -54,11 +63,7 @@ export function DocVersionPreviewScreen({ route: { params } }: Props) {
   const [hasWebError, setWebError] = useState(false);
   const { data, isError, isFetching } = useQuery({
     queryKey: ['docVersion', `/${versionId}/${invoiceRemoteId}`],
-    queryFn: () =>
-      loadPage(params).catch((error: unknown) => {
-        void logError(error, 'preview');
-        throw error;
-      }),
+    queryFn: () => loadPage(params),
     // Being offline is said at once, and what was paid meanwhile shows.
     retry: false,
     networkMode: 'always',
