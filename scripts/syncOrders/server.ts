@@ -2,7 +2,11 @@ import type { ServerRecords } from '../../src/backend/sync/serverRecords';
 
 type Fields = Readonly<Record<string, unknown>>;
 /** What one request does to the fields that it names. */
-export type Change = readonly [kind: 'set' | 'unset' | 'add', field: string, value?: unknown];
+export type Change = readonly [
+  kind: 'set' | 'unset' | 'add' | 'remove',
+  field: string,
+  value?: unknown,
+];
 
 /** The server's record of the one document. Never changed: a save makes another. */
 export interface Stored {
@@ -19,6 +23,10 @@ function changed(fields: Fields, [kind, field, value]: Change): Fields {
     return Object.fromEntries(Object.entries(fields).filter(([key]) => key !== name));
   if (kind === 'set') return { ...fields, [name]: value };
   const list = (fields[name] ?? []) as unknown[];
+  if (kind === 'remove') {
+    const gone = value as unknown[];
+    return { ...fields, [name]: list.filter(each => !gone.some(one => isEqual(one, each))) };
+  }
   const added = (value as unknown[]).filter(each => !list.some(known => isEqual(known, each)));
   return { ...fields, [name]: [...list, ...added] };
 }
@@ -50,6 +58,7 @@ class Copy {
   }
   set = (field: string, value: unknown) => this.change(['set', field, value]);
   unset = (field: string) => this.change(['unset', field]);
+  removeAll = (field: string, value: unknown[]) => this.change(['remove', field, value]);
   addAllUnique = (field: string, value: unknown[]) => this.change(['add', field, value]);
 }
 

@@ -328,6 +328,16 @@ export function worldOf(options: Options) {
         }),
       );
 
+      const noted = document.payments.find(({ notes }) => notes);
+      if (noted) {
+        edit('uncash', `removes the payment of ${noted.notes}`, before =>
+          write(before, index, noted.notes!, [NONE, noted.notes!], now => {
+            const payments = now.payments.filter(({ notes }) => notes !== noted.notes);
+            return withLines({ ...now, payments }, now.items);
+          }),
+        );
+      }
+
       act('sync', 'syncs', before => sync(before, index));
       act('pull', 'pulls, and then its network goes', before => run(before, index, false));
       if (device.flight) {
@@ -400,8 +410,9 @@ export function worldOf(options: Options) {
       (_, index) => `payment ${index + 1}`,
     );
     const cash = Object.keys(world.made).filter(place => place.includes(' '));
-    if (!isSame(paid.sort(), [...online, ...cash].sort())) {
-      return paid.length > online.length + cash.length
+    const stillNoted = cash.filter(place => world.made[place]!.at(-1)![0] !== NONE);
+    if (!isSame(paid.sort(), [...online, ...stillNoted].sort())) {
+      return paid.length > online.length + stillNoted.length
         ? 'a payment is there twice'
         : 'a payment is gone';
     }

@@ -1,5 +1,5 @@
 import type { RMsg } from './database/records';
-import type { IsOld } from './merging/edits';
+import type { IsOld } from './merging/lastWritten';
 import { type IsMine, merge } from './merging/merge';
 
 /** An e-mail's way. The backend may know of a later state before the device has told of an earlier one. */

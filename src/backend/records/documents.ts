@@ -20,19 +20,25 @@ import { withNotes } from './writtenFields';
 
 type Plain = Record<string, unknown>;
 
-/** New payments join the list that the server has by then: a client may be paying at this very moment. */
+/**
+ * New payments join the list that the server has by then, and removed ones leave it: a client may be paying at this very
+ * moment.
+ */
 function writePayments(object: StoredObject, payments: readonly unknown[]): void {
   const known: unknown[] = object.get(Field.Payments) ?? [];
   const countIn = (list: readonly unknown[], one: unknown) =>
     list.filter(other => isSame(one, other)).length;
   const added = payments.filter(one => countIn(known, one) === 0);
-  // The server takes each only once, also when a slow request arrives after its repetition.
-  const isAddition =
-    known.every(one => countIn(payments, one) === countIn(known, one)) &&
-    added.every(one => countIn(added, one) === 1);
+  const removed = known.filter(one => countIn(payments, one) === 0);
+  // The server adds each only once, also when a slow request arrives after its repetition.
+  const areClear =
+    added.every(one => countIn(added, one) === 1) &&
+    payments.every(one => added.includes(one) || countIn(known, one) === countIn(payments, one));
   // Another order is no reason to write the list.
-  if (!object.id || !isAddition) setOrUnset(object, Field.Payments, payments);
-  else if (added.length > 0) object.addAllUnique(Field.Payments, added);
+  if (!object.id || !areClear || (added.length > 0 && removed.length > 0)) {
+    setOrUnset(object, Field.Payments, payments);
+  } else if (added.length > 0) object.addAllUnique(Field.Payments, added);
+  else if (removed.length > 0) object.removeAll(Field.Payments, removed);
 }
 
 export function createParseInvoiceFromInvoice(

@@ -1,4 +1,4 @@
-import { KEPT_NOTES } from '../../models/merging/edits';
+import { KEPT_NOTES } from '../../models/merging/serverCopy';
 import { latestEdit } from '../../models/merging/stamps';
 import { NEW, type Note, VERSION, type Write } from '../../models/merging/writes';
 import type { StoredObject } from './classes';

@@ -300,6 +300,21 @@ describe('a client who pays and signs online', () => {
     await isKept();
   });
 
+  it('keeps the payment when the owner is just removing another one', async () => {
+    const cash = { amount: 10, date: new Date(), paymentMethod: 'cash' };
+    phone.save(RInvoice, { remoteId: anna, payments: [cash], balanceDue: 90 });
+    await syncBoth();
+    phone.save(RInvoice, { remoteId: anna, payments: [], balanceDue: 100 });
+    await syncWith(phone, () => client.pay(anna, 40, 'online'));
+    await syncBoth();
+    for (const device of [phone, tablet]) {
+      expect(device.document(anna)).toMatchObject({
+        balanceDue: 60,
+        payments: [{ amount: 40, transactionId: 'online' }],
+      });
+    }
+  });
+
   it('keeps both from an editor that was open all the time', async () => {
     const editor = phone.open(anna);
     await payAndSign();
@@ -365,23 +380,61 @@ describe('the money of an invoice', () => {
     }
   });
 
-  it('follows the backend back to an older version', async () => {
-    const { server } = phone.network;
-    const stored = async () => (await server.copiesOf('Invoice', [anna])).get(anna)!.parseObject;
-    save(phone, [line('a', 110)]);
+  describe('taken back to an older version by the backend', () => {
+    const stored = async () =>
+      (await phone.network.server.copiesOf('Invoice', [anna])).get(anna)!.parseObject;
+    beforeEach(async () => {
+      save(phone, [line('a', 110)]);
+      await phone.sync();
+      const { setting, items, total, balanceDue } = (await stored()).attributes;
+      save(phone, [line('a', 120)]);
+      await phone.sync();
+      await tablet.sync();
+      const restored = { setting, items, total, balanceDue, updated: Date.now() };
+      await phone.network.server.save([(await stored()).set(restored)!]);
+    });
+
+    it('is so on all devices', async () => {
+      await syncBoth();
+      save(tablet, [line('a', 110), line('b', 1)]);
+      await syncBoth();
+      expect([phone, tablet].map(prices)).toEqual([
+        [110, 1],
+        [110, 1],
+      ]);
+    });
+
+    it('stays so when the device with the newer one comes back late', async () => {
+      // What the app does there after it has asked for the older version.
+      tablet.database.write(writer => writer.giveWay(RInvoice, anna));
+      await tablet.sync();
+      tablet.database.write(writer => writer.claim(RInvoice, anna));
+      tablet.save(RInvoice, { remoteId: anna, poNumber: '7' });
+      await tablet.sync();
+      await syncBoth();
+      expect([phone, tablet].map(prices)).toEqual([[110], [110]]);
+      expect(phone.document(anna)?.poNumber).toBe('7');
+    });
+  });
+
+  it('follows a program that leaves no notes, and yet keeps what was written after that', async () => {
+    const edit = async (title: string) => {
+      const { server } = phone.network;
+      const { parseObject } = (await server.copiesOf('Invoice', [anna])).get(anna)!;
+      // Clocks are a little apart.
+      await server.save([parseObject.set({ title, updated: Date.now() + 5000 })!]);
+    };
+    phone.saveDocument(anna, 'Garden wall');
     await phone.sync();
-    const { setting, items, total, balanceDue } = (await stored()).attributes;
-    save(phone, [line('a', 120)]);
-    await phone.sync();
-    const restored = { setting, items, total, balanceDue, updated: Date.now() };
-    await server.save([(await stored()).set(restored)!]);
+    tablet.setPast(HOUR);
+    tablet.saveDocument(anna, 'written before');
+    // What stood there before the phone's edit.
+    await edit('Wall');
     await syncBoth();
-    save(tablet, [line('a', 110), line('b', 1)]);
+    expect([phone, tablet].map(device => device.documentTitle(anna))).toEqual(['Wall', 'Wall']);
+    phone.saveDocument(anna, 'written after');
     await syncBoth();
-    expect([phone, tablet].map(prices)).toEqual([
-      [110, 1],
-      [110, 1],
-    ]);
+    expect(tablet.documentTitle(anna)).toBe('written after');
   });
 
   it.each([

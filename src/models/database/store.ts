@@ -9,6 +9,7 @@ import {
 import { layChanges } from '../merging/merge';
 import type { Stamps } from '../merging/stamps';
 import { isSame } from '../merging/values';
+import { ALL, writeOfAll } from '../merging/writes';
 import { mergeRecord } from './codec';
 import type { Driver, OpenedFile, StoredRow } from './driver';
 import { Listeners } from './listeners';
@@ -227,6 +228,23 @@ export class Store implements RecordStore {
         const entry = table.find(key as string)!;
         if (isSettled(entry, lookedAt)) table.store({ ...entry, writes: undefined });
       }
+    },
+
+    giveWay: <T extends object, C extends string>(type: RecordType<T, C>, remoteId: string) => {
+      const table = this.table(type.name);
+      const entry = table.find(remoteId);
+      const writes = entry?.writes?.filter(({ savedAt }) => !savedAt);
+      if (entry) table.store({ ...entry, writes, versions: undefined });
+    },
+
+    claim: <T extends object, C extends string>(type: RecordType<T, C>, remoteId: string) => {
+      const table = this.table(type.name);
+      if (!table.find(remoteId)) return;
+      const updated = new Date();
+      this.writer.upsert(type, { remoteId, updated } as unknown as Draft<T>);
+      const entry = table.find(remoteId)!;
+      const writes = [...(entry.writes ?? []), writeOfAll(updated.getTime(), ALL)];
+      table.store({ ...entry, writes });
     },
 
     remove: <T extends object, C extends string>(results: Results<T, C>) => {

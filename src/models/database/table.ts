@@ -1,4 +1,5 @@
-import { type Edit, type EditState, fromOlder, type OlderEdit } from '../merging/edits';
+import type { Edit, EditState } from '../merging/edits';
+import { fromOlder, type OlderEdit } from '../merging/olderEdits';
 import { fromStoredRecord, mergeRecord, toStoredRecord } from './codec';
 import { toSqlValue } from './compileFilter';
 import type { Driver, SqlValue, StoredRow } from './driver';

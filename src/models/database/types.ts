@@ -94,6 +94,10 @@ export interface Writer {
   ): void;
   /** All that the server had by then has been seen here: older saves need no more looking after. */
   settle<T extends object, C extends string>(type: RecordType<T, C>, lookedAt: number): void;
+  /** The backend brings an older version back: nothing that was written here before stands against it. */
+  giveWay<T extends object, C extends string>(type: RecordType<T, C>, remoteId: string): void;
+  /** All of the record counts as written now, so that no device's older edit of it comes back. */
+  claim<T extends object, C extends string>(type: RecordType<T, C>, remoteId: string): void;
   /** Removes records for good. User records are never removed, only marked `deleted`. */
   remove<T extends object, C extends string>(results: Results<T, C>): void;
 }

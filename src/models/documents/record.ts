@@ -85,6 +85,16 @@ export async function saveNewInvoice(invoice: RInvoice): Promise<RInvoice> {
   return stored;
 }
 
+/** The backend has taken the document back to an older version, which the next sync brings. */
+export const expectOlderVersion = (remoteId: string): void =>
+  realm().write(writer => writer.giveWay(RInvoice, remoteId));
+
+/** Lets a version that was brought back stand against older edits that other devices still have to send. */
+export function keepOlderVersion(remoteId: string): void {
+  realm().write(writer => writer.claim(RInvoice, remoteId));
+  requestSync();
+}
+
 export const deleteInvoice = (invoice: RInvoice): Promise<RInvoice> =>
   saveInvoice({ ...removeObjectPrototype(invoice), deleted: true, updated: new Date() });
 

@@ -1,21 +1,11 @@
+import { type IsOld, lastWritten } from './lastWritten';
 import type { IsMine } from './merge';
-import { isOrder, isWithin } from './places';
+import { isTakenBack, serverCopy, tellsOf } from './serverCopy';
 import { editTime, latestEdit, type Stamps } from './stamps';
 import { isSame } from './values';
-import {
-  ALL,
-  NEW,
-  type Note,
-  noteOf,
-  printOf,
-  VERSION,
-  withEdit,
-  type Write,
-  writeOfAll,
-} from './writes';
+import { ALL, NEW, type Note, withEdit, type Write, writeOfAll } from './writes';
 
-// The life of an edit, from the typing until every device has it. The one rule: at each place of a record, what was
-// written last counts.
+// The life of an edit, from the typing until every device has it.
 
 /** What is remembered of a record beside the record itself. */
 export interface EditState {
@@ -39,8 +29,6 @@ export interface Edit extends EditState {
 
 /** How two copies of a record become one; without it, a record is one thing, and the later edit stays whole. */
 export type MergeCopies<T> = (mine: T, stored: T, isMine: IsMine, isOld: IsOld) => T;
-/** Whether the server's value is only what was replaced here. */
-export type IsOld = (place: string, stored: unknown) => boolean;
 
 export interface Rules<T> {
   merge?: MergeCopies<T>;
@@ -49,11 +37,9 @@ export interface Rules<T> {
 }
 
 const KEPT_VERSIONS = 5;
-/** How many notes a document has room for on the server. */
-export const KEPT_NOTES = 100;
 
 const stampsOf = (record: object) => record as Stamps;
-const contentOf = (record: object) => ({ ...record, updated: null, updatedAt: null });
+export const contentOf = (record: object) => ({ ...record, updated: null, updatedAt: null });
 const isSameEdit = (one: object, other: object) =>
   stampsOf(one).updated.getTime() === stampsOf(other).updated.getTime();
 
@@ -127,28 +113,9 @@ export function afterSave<E extends Edit>(edit: E, sent: object, savedAt?: Date)
   };
 }
 
-/** The backend took the copy back to an older version, together with its notes. */
-function isTakenBack(versions: readonly number[] = [], version: number, copy: object): boolean {
-  const isSavedByDevice = version === stampsOf(copy).updated.getTime();
-  if (isSavedByDevice || versions.length === 0 || version === versions.at(-1)) return false;
-  return version < versions[0]! || versions.includes(version);
-}
-
-/** Whether the server's notes tell of the write, or of a later one in its place, as far as they have room. */
-function isToldBy(notes: readonly Note[], { place, at }: Write, latest: number): boolean {
-  const isFull = notes.length > KEPT_NOTES;
-  return (
-    (isFull && notes.every(note => note.place === VERSION || at <= note.at)) ||
-    place === NEW ||
-    notes.some(
-      note => (note.place === place || note.place === ALL) && note.at >= at && note.at <= latest,
-    )
-  );
-}
-
 /**
- * The server's copy has come in: at each place, what was written last counts. What nobody here wrote is as the server
- * has it. `notes` tell when its values were written; where the server has no room for them, all are as old as the copy.
+ * The server's copy has come in, with the notes of when its values were written where it has room for them. The record
+ * becomes what both copies come to, and stays unpushed if the server doesn't have that yet.
  */
 export function afterLook<T extends object>(
   edit: Edit,
@@ -156,84 +123,54 @@ export function afterLook<T extends object>(
   notes: readonly Note[] | undefined,
   { merge, timeOf }: Rules<T>,
 ): Edit {
-  const { record, writes: all = [] } = inTime(edit, timeOf);
+  const { record, writes: own = [] } = inTime(edit, timeOf);
   const here = record as T;
   const { updatedAt } = stampsOf(there);
-  const latest = latestEdit(updatedAt);
-  const thereAt = editTime(stampsOf(there));
-  const version = notes?.find(({ place }) => place === VERSION)?.at ?? 0;
-  const isBack = Boolean(notes) && isTakenBack(edit.versions, version, there);
+  const copy = serverCopy(there, notes);
+  const { sentVersion, versions: known = [] } = edit;
+  const isBack = isTakenBack(known, copy);
   const versions = notes
-    ? [...(edit.versions ?? []).filter(each => each !== version), version].slice(-KEPT_VERSIONS)
-    : edit.versions;
-  if (all.length === 0 && !isBack) return { record: there, isUnpushed: false, versions };
+    ? [...known.filter(each => each !== copy.version), copy.version].slice(-KEPT_VERSIONS)
+    : undefined;
+  if (own.length === 0 && !isBack) return { record: there, isUnpushed: false, versions };
+
   const writes = isBack
-    ? [
-        { ...writeOfAll(thereAt, ALL), isTimed: true as const },
-        ...all.filter(({ at, savedAt }) => !savedAt || at > thereAt),
+    ? // Other devices have to hear of it: their older edits must not come back.
+      [
+        { ...writeOfAll(copy.editedAt, ALL), isTimed: true as const },
+        ...own.filter(({ at, savedAt }) => !savedAt || at > copy.editedAt),
       ]
-    : all;
-  const told = notes?.filter(({ place }) => place !== VERSION) ?? [];
-  const allAt = told.find(({ place }) => place === ALL)?.at ?? 0;
-
-  const isOld: IsOld = (place, stored) =>
-    writes.some(write => write.place === place && write.replaced.includes(printOf(stored)));
-
-  function timeThere(place: string, stored: unknown, write: Write): number {
-    const note = isBack ? undefined : noteOf(told, place, stored);
-    const isReplaced = isOrder(place) || isOld(place, stored);
-    if (note) return Math.min(Math.max(note.at, allAt), latest);
-    if (!write.savedAt && isReplaced) return 0;
-    // Whoever takes no notes may have written the old value again, knowing ours.
-    const isSavedByDevice = version === stampsOf(there).updated.getTime();
-    const isAgain = !isSavedByDevice && told.some(each => each.place === write.place);
-    // Our own last save has taken away the note of what another device had just saved. Its author will set it right.
-    const isUnclear = version !== 0 && version === edit.sentVersion;
-    return notes && !isBack && (isUnclear || (isReplaced && !isAgain)) ? allAt : thereAt;
-  }
-
-  const lost = new Set<string>();
-  const lifted = new Map<Write, number>();
-  const isMine: IsMine = (place, mine, stored) => {
-    const write = noteOf(writes, place, mine);
-    if (!write) return false;
-    const at = timeThere(place, stored, write);
-    // What its author saw can't be later, whatever the clocks say.
-    const wasSeen = isOld(place, stored) && at <= write.seenAt;
-    if (wasSeen && at >= write.at) lifted.set(write, at + 1);
-    else if (at >= write.at) lost.add(place);
-    return !lost.has(place);
-  };
-
+    : own;
+  const { isMine, isOld, standing } = lastWritten(writes, copy, { isBack, sentVersion });
   const hereAt = edit.isUnpushed ? stampsOf(here).updated.getTime() : editTime(stampsOf(here));
-  const later = hereAt > thereAt ? here : there;
+  const later = hereAt > copy.editedAt ? here : there;
   // Whoever goes on writing after a deletion elsewhere wants to keep the record.
   const { deleted } = later as { deleted?: boolean };
   const both = merge ? { ...merge(here, there, isMine, isOld), deleted } : later;
-  const standing = writes
-    .filter(({ place }) => [...lost].every(each => each !== place && !isWithin(place, each)))
-    .map(write => ({ ...write, at: lifted.get(write) ?? write.at }));
+  const left = standing();
+
+  const isNews = ({ place }: Write) => place !== NEW;
   const isThere =
     isSame(contentOf(both), contentOf(there)) &&
-    (!notes || standing.every(write => isToldBy(notes, write, latest)));
+    left.filter(isNews).every(write => tellsOf(copy, write));
   if (isThere) {
     return {
       record: there,
       isUnpushed: false,
-      writes: standing
+      writes: left
         .filter(({ place }) => place !== ALL && place !== NEW)
         .map(write => ({ savedAt: updatedAt?.getTime(), ...write })),
       versions,
     };
   }
-  const times = [stampsOf(here).updated.getTime(), thereAt, ...standing.map(({ at }) => at)];
+  const times = [stampsOf(here).updated.getTime(), copy.editedAt, ...left.map(({ at }) => at)];
   const updated = new Date(Math.max(...times) + 1);
   return {
     record: { ...both, updated, updatedAt },
     isUnpushed: true,
     isTimed: true,
-    writes: standing,
-    knownAt: thereAt,
+    writes: left,
+    knownAt: copy.editedAt,
     versions,
   };
 }
@@ -247,38 +184,4 @@ export function isSettled({ isUnpushed, writes }: EditState, lookedAt: number): 
     !isUnpushed &&
     Boolean(writes?.every(({ savedAt }) => savedAt && savedAt + ON_ITS_WAY < lookedAt))
   );
-}
-
-/** What older versions of the app remembered of an edit: the server's copy that it was made from, and what was sent. */
-export interface OlderEdit {
-  base?: object;
-  sent?: readonly object[];
-  written?: readonly (Note & { isTimed?: true })[];
-  isTimed?: boolean;
-}
-
-export function fromOlder(
-  record: object,
-  { base, sent = [], written = [], isTimed }: OlderEdit,
-): EditState {
-  const at = stampsOf(record).updated.getTime();
-  const [first, ...others] = [...(base ? [base] : []), ...sent, record];
-  let writes: Write[] = base ? [] : [writeOfAll(at)];
-  let before = first!;
-  for (const version of others) {
-    // All but the last of them were sent.
-    const known = writes.map(write => ({ ...write, isTimed: true as const }));
-    writes = withEdit(known, contentOf(before), contentOf(version), at);
-    before = version;
-  }
-  return {
-    isUnpushed: true,
-    isTimed,
-    writes: writes.map(write => {
-      const note = written.find(({ place }) => place === write.place);
-      const isRight = note ? note.isTimed : isTimed;
-      return { ...write, at: note?.at ?? at, isTimed: isRight ? true : undefined };
-    }),
-    knownAt: base ? editTime(stampsOf(base)) : 0,
-  };
 }

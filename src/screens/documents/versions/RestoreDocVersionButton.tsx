@@ -8,7 +8,11 @@ import { useOnceAtATime } from '../../../components/onceAtATime';
 import { Section } from '../../../components/rows';
 import type { DocTypes } from '../../../domain/docTypes';
 import { appMessages, invoiceMessages } from '../../../i18n/messages';
-import { getInvoiceByRemoteId } from '../../../models/documents/record';
+import {
+  expectOlderVersion,
+  getInvoiceByRemoteId,
+  keepOlderVersion,
+} from '../../../models/documents/record';
 import { navigateToInvoice } from '../../../navigation/navigationService';
 import { ensureInvoiceInSync } from '../../../seams/sync';
 import { versionHistoryStore } from '../../../stores/versionHistoryStore';
@@ -35,7 +39,9 @@ async function restore({
   await ensureInvoiceInSync(invoiceRemoteId);
   const { payments = [] } = getInvoiceByRemoteId(invoiceRemoteId) ?? {};
   const { msgDocVersion } = await restoreDocVersion({ versionId, invoiceRemoteId });
+  expectOlderVersion(invoiceRemoteId);
   await syncStore.sync();
+  keepOlderVersion(invoiceRemoteId);
   await keepPayments(invoiceRemoteId, { versionPayments, payments });
   versionHistoryStore.takeUp(invoiceRemoteId);
   versionHistoryStore.updateDocVersion({
