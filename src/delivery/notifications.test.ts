@@ -1,3 +1,4 @@
+import { runInAction } from 'mobx';
 import { beforeEach, expect, it, vi } from 'vitest';
 import type { RMsg } from '../models/database';
 import { openTestDatabase } from '../models/database/testing';
@@ -5,6 +6,7 @@ import { getInvoiceByRemoteId } from '../models/documents/record';
 import { notifications } from '../platform/notifications';
 import { handleNewMsg, handleOwnMsg, handleSignedEstimate, onNotification } from './notifications';
 import { saveDocument } from '../models/documents/testing';
+import { app } from '../stores/appStore';
 
 vi.mock('../seams/startupFired', () => ({
   startupFired: Promise.resolve(),
@@ -23,11 +25,16 @@ vi.mock('../stores/authStore', () => ({ authStore }));
 
 const show = vi.spyOn(notifications, 'show');
 const openHistory = vi.fn();
+const setInitialized = (isInitialized: boolean) =>
+  runInAction(() => {
+    app.initialized = isInitialized;
+  });
 beforeEach(() => {
   openTestDatabase();
   vi.clearAllMocks();
   newsStart.mockResolvedValue(1000);
   authStore.isAuthenticated = true;
+  setInitialized(true);
 });
 
 const message = (invoiceRemoteId: string, eventType: string, time: number) =>
@@ -50,6 +57,18 @@ it('tells once of an opened document, and opens its history at a tap', async () 
   expect(openHistory).not.toHaveBeenCalled();
   await onNotification({ ...notice, wasTapped: true }, openHistory);
   expect(openHistory).toHaveBeenCalledWith(0, remoteId);
+});
+
+it('keeps the tap that opened the app until it is read who is signed in', async () => {
+  authStore.isAuthenticated = false;
+  setInitialized(false);
+  const notice = { id: '1400', data: { remoteId: 'a', docType: 0 }, wasTapped: true };
+  const handled = onNotification(notice, openHistory);
+  await new Promise(resolve => setTimeout(resolve));
+  authStore.isAuthenticated = true;
+  setInitialized(true);
+  await handled;
+  expect(openHistory).toHaveBeenCalledWith(0, 'a');
 });
 
 it('lets no older event of another recipient hide a newer one, and shows old stories nowhere', async () => {

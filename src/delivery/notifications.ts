@@ -1,3 +1,4 @@
+import { when } from 'mobx';
 import { AppTheme } from '../components/theme';
 import { Env } from '../config/env';
 import { deviceToken } from '../backend/endpoints';
@@ -20,6 +21,7 @@ import { isAndroid } from '../platform/platformHelpers';
 import { supportChatSdk } from '../platform/supportChatSdk';
 import { startupFired } from '../seams/startupFired';
 import { onAccountCame } from '../stores/accountEvents';
+import { app } from '../stores/appStore';
 import { authStore } from '../stores/authStore';
 
 /** What the backend may ask of the app. */
@@ -203,6 +205,8 @@ export async function onNotification(
   openHistory: OpenHistory,
 ): Promise<void> {
   await startupFired;
+  // A tap may open the app, which then has yet to read who is signed in.
+  await when(() => authStore.isAuthenticated || app.initialized);
   if (!authStore.isAuthenticated || handleLocalNotification(notification, openHistory)) return;
   const payload = payloadOf(notification.data);
   if (!payload) {
