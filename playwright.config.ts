@@ -5,6 +5,10 @@ const web = process.env.FENNIMAR_E2E_WEB ?? 'dist-web';
 const webPort = process.env.FENNIMAR_E2E_WEB_PORT ?? '4173';
 const backendPort = process.env.FENNIMAR_E2E_BACKEND_PORT ?? '4400';
 
+/** The browser's, and that of the tests: on both sides of midnight, they mean the same day. */
+const timeZone = 'America/New_York';
+process.env.TZ = timeZone;
+
 export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
@@ -20,7 +24,7 @@ export default defineConfig({
     // Each test would fetch the whole app once more; offline.spec.ts tests it.
     serviceWorkers: 'block',
     locale: 'en-US',
-    timezoneId: 'America/New_York',
+    timezoneId: timeZone,
     screenshot: 'only-on-failure',
     trace: 'retain-on-failure',
     launchOptions: { executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium' },
@@ -33,7 +37,7 @@ export default defineConfig({
     {
       command: 'node local-backend/server.mjs',
       url: `http://127.0.0.1:${backendPort}/_test/ready`,
-      env: { FENNIMAR_BACKEND_PORT: backendPort, FENNIMAR_BACKEND_FOLDER: '' },
+      env: { FENNIMAR_BACKEND_PORT: backendPort, FENNIMAR_BACKEND_FOLDER: '', TZ: 'UTC' },
     },
   ],
 });
