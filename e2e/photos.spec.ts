@@ -10,6 +10,14 @@ const widthOfPicture = (page: Page) =>
     .locator('img')
     .evaluate((image: HTMLImageElement) => image.naturalWidth);
 
+/** Ask before the change: its records may go up at once. */
+const sent = (page: Page, className: string) =>
+  page.waitForResponse(
+    reply =>
+      reply.url().endsWith('/parse/batch') &&
+      (reply.request().postData() ?? '').includes(`classes/${className}`),
+  );
+
 /** Adds the picture to the account's only document. */
 async function addPhoto(page: Page): Promise<void> {
   await page
@@ -67,13 +75,15 @@ test('a second device has the logo offline, and a quiet field for a photo until 
   await choose(page, 'Select a photo');
   await (await choosing).setFiles(await aPicture(page, 'logo.jpg', [300, 150]));
   await expect(page.getByTestId('photo')).toBeVisible();
+  const isLogoSent = sent(page, 'Setting');
   await seen(page, 'Business info back').click();
-  const sent = page.waitForResponse('**/parse/batch');
-  await sent;
+  await isLogoSent;
   await page.goto('/');
+  // A fast sync sends it before the photo is left.
+  const isPhotoSent = sent(page, 'Invoice');
   await addPhoto(page);
   await seen(page, 'Invoice photo back').click();
-  await page.waitForResponse('**/parse/batch');
+  await isPhotoSent;
 
   const other = await browser.newPage();
   await logIn(other, user);
@@ -118,11 +128,7 @@ test('a picture shows in every tab, and comes back after the browser cleared it 
   await other.goto('/');
   await expect(other.getByText(/(INV|EST)00\d\d/).first()).toBeVisible();
 
-  const isSent = page.waitForResponse(
-    reply =>
-      reply.url().endsWith('/parse/batch') &&
-      /PPhoto|classes\/Photo/.test(reply.request().postData() ?? ''),
-  );
+  const isSent = sent(page, 'Photo');
   await addPhoto(page);
   await isSent;
   await other
