@@ -73,7 +73,7 @@ it('lists what was paid with its fee apart, and what is to come', () => {
     date: day('2026-03-10'),
     method: 'paypal',
   };
-  const { text, page } = openPage(aDocument(), { payments: [second, paid] });
+  const { text, page } = openPage(aDocument(), { payments: [second, paid], timeZone: 'UTC' });
   const details = page.querySelector('.payment-details');
   expect(details?.textContent).toBe('Payment-$50.00PayPal 2026-03-10Online payment fee$1.50');
   expect(page.querySelector('.upcoming-payments')?.textContent).toBe(
