@@ -129,17 +129,23 @@ it('asks what became of a change when its connection died silently', async () =>
   const plan = { remoteInvoiceId: remoteId, paymentMode: 1, paymentValue: 20 };
   const ask = globalThis.fetch;
   const unanswered: (AbortSignal | null | undefined)[] = [];
+  let endWait: () => void = () => undefined;
   const dying = vi.spyOn(globalThis, 'fetch').mockImplementation(async (url, request) => {
     const reply = await ask(url, request);
     if (!/AddPayment|UpdatePayment/.test(String(url))) return reply;
     unanswered.push(request?.signal);
+    endWait();
     return new Promise<never>(() => undefined);
   });
-  // Nobody has half a minute.
-  const waiting = vi
-    .spyOn(globalThis, 'setTimeout')
-    .mockImplementation(((work: () => void, delay?: number, ...more: unknown[]) =>
-      setTimer(work, delay === COVERED_CALL ? 1500 : delay, ...more)) as typeof setTimeout);
+  // Nobody has half a minute: the time is up as soon as the backend has done it.
+  const waiting = vi.spyOn(globalThis, 'setTimeout').mockImplementation(((
+    work: () => void,
+    delay?: number,
+    ...more: unknown[]
+  ) => {
+    if (delay === COVERED_CALL) endWait = work;
+    return setTimer(work, delay, ...more);
+  }) as typeof setTimeout);
   await addDeposit(plan);
   await loadPayments(remoteId);
   const [deposit] = await getPaymentsFromParse(remoteId);
