@@ -91,7 +91,20 @@ export class PaypalStore {
 
   /** Part of a change of the account's queue. */
   updatePaypalEnabled(enabled: boolean): Promise<void> {
-    return this.take(enabled ? paypalEnable : paypalDisable);
+    return this.changePaypalAccount(enabled ? paypalEnable : paypalDisable);
+  }
+
+  /**
+   * Part of a change of the account's queue. A call may do its work although its answer gets lost, so after a failure
+   * the service is asked how things stand.
+   */
+  async changePaypalAccount(call: () => Promise<PaypalAccountStatus>): Promise<void> {
+    try {
+      await this.take(call);
+    } catch (error) {
+      void this.updatePaypalStatus().catch(() => undefined);
+      throw error;
+    }
   }
 
   private async take(ask: () => Promise<PaypalAccountStatus>): Promise<void> {

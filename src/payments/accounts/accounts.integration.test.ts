@@ -211,6 +211,31 @@ it.each(['paypal', 'stripe'] as const)(
   },
 );
 
+it.each(['paypal', 'stripe', 'a pause of paypal'])(
+  'shows how %s stands when the answer to switching it off gets lost',
+  async what => {
+    const { paymentsStore, paypalStore, stripeStore } = payments;
+    const { usePaypalPause } = await import('../kit/usePaypalAccount');
+    const [pause] = usePaypalPause();
+    await backend.setProvider('paypal', 'accepting', session);
+    await backend.setProvider('stripe', 'accepting', session);
+    await refresh();
+    const ask = globalThis.fetch;
+    vi.spyOn(globalThis, 'fetch').mockImplementation(async (url, request) => {
+      const reply = await ask(url, request);
+      if (/\/(disable|pause)$/.test(String(url))) throw new TypeError('Failed to fetch');
+      return reply;
+    });
+    const change = what.startsWith('a pause')
+      ? pause(new Date())
+      : paymentsStore.updatePaymentProviderEnabledWithPaymentMethods(false, what);
+    await expect(change).rejects.toThrow('Network request failed');
+    const isEnabled = () =>
+      what === 'stripe' ? stripeStore.isStripeEnabled : paypalStore.isPaypalEnabled;
+    await vi.waitFor(() => expect(isEnabled()).toBe(false));
+  },
+);
+
 it('offers cards through one provider, and bank payments of PayPal only where they are open', async () => {
   const { paymentsStore, fmPaymentsStore } = payments;
   await backend.setProvider('paypal', 'ach-upgrade', session);

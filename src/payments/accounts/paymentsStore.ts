@@ -224,9 +224,7 @@ export class PaymentsStore {
         await stripeStore.updateStripeEnabled(false);
       }
       if (this.isPaypalAcceptingAndEnabled && !this.hasAllowedMethod(PAYPAL)) {
-        await paypalStore.updatePaypalEnabled(false).catch(() => {
-          paypalStore.updatePaypalStatus().catch(() => undefined);
-        });
+        await paypalStore.updatePaypalEnabled(false).catch(() => undefined);
       }
     });
   }

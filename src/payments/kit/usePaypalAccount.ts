@@ -13,16 +13,14 @@ import { forThisAccount } from '../accounts/thisAccount';
 
 /**
  * Makes a hook of a call that changes the user's PayPal account. The screen is covered until its answer is
- * kept and `onAfterDone` has ended; a failed call changes nothing.
+ * kept and `onAfterDone` has ended; a failed call runs nothing after it.
  */
 export const getPaypalGenericHook =
   <Args extends unknown[]>(call: (...args: Args) => Promise<PaypalAccountStatus>) =>
   ({ onAfterDone }: { onAfterDone?: () => unknown } = {}): [(...args: Args) => Promise<void>] => [
     (...args) =>
       networkingStore.blockWhile(async () => {
-        await accountQueue.change(async () => {
-          await paypalStore.setPaypalStatus(await forThisAccount(() => call(...args)));
-        });
+        await accountQueue.change(() => paypalStore.changePaypalAccount(() => call(...args)));
         await onAfterDone?.();
       }),
   ];
