@@ -6,6 +6,7 @@
 import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
+import { stripVTControlCharacters } from 'node:util';
 import { provideChromium } from './lib/chromium.mjs';
 import { exportWeb } from './lib/exportWeb.mjs';
 import { installMissing } from './lib/install.mjs';
@@ -19,6 +20,8 @@ const work = mkdtempSync(path.join(tmpdir(), 'fennimar-test-'));
 process.on('exit', () => rmSync(work, { recursive: true, force: true }));
 
 const total = { passed: 0, failed: 0 };
+/** Named at the end: a fault of the app or the test that shows now and then. */
+const unsteady = [];
 
 function report(name, { passed, failed }, output) {
   total.passed += passed;
@@ -84,6 +87,17 @@ async function unitTests() {
   report('unit and integration tests', counted, counted.details || output);
 }
 
+/** The browser tests that passed only at their second try, with what went wrong at the first. */
+const secondTries = ({ suites = [], specs = [] }) => [
+  ...specs
+    .filter(({ tests }) => tests.some(({ status }) => status === 'flaky'))
+    .map(
+      ({ file, line, title, tests }) =>
+        `e2e/${file}:${line} ${title}\n${tests[0].results[0].error?.message ?? ''}`,
+    ),
+  ...suites.flatMap(secondTries),
+];
+
 async function browserTests() {
   const [webPort, backendPort] = [await freePort(), await freePort()];
   const webFolder = path.join(work, 'web');
@@ -109,10 +123,14 @@ async function browserTests() {
     FENNIMAR_E2E_WEB_PORT: `${webPort}`,
     FENNIMAR_E2E_BACKEND_PORT: `${backendPort}`,
   });
-  const [counted, output] = count(result, file, ({ stats, errors }) => ({
-    passed: stats.expected + stats.flaky,
-    failed: stats.unexpected + (stats.unexpected === 0 ? errors.length : 0),
-  }));
+  const [counted, output] = count(result, file, json => {
+    const { stats, errors } = json;
+    unsteady.push(...secondTries(json));
+    return {
+      passed: stats.expected + stats.flaky,
+      failed: stats.unexpected + (stats.unexpected === 0 ? errors.length : 0),
+    };
+  });
   return report('browser tests', counted, output);
 }
 
@@ -175,5 +193,8 @@ else {
   ]);
 }
 
+for (const test of unsteady) {
+  console.log(`Passed only at the second try: ${stripVTControlCharacters(test)}\n`);
+}
 console.log(`${total.passed} passed, ${total.failed} failed`);
 process.exitCode = total.failed > 0 || total.passed === 0 ? 1 : 0;
