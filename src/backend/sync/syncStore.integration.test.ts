@@ -134,7 +134,7 @@ it('tries again by itself when the server could not take an edit', async () => {
   sessionStateSeam.bind(() => session);
   fetched.mockRestore();
   tryAgain?.();
-  await vi.waitFor(() => expect(database.realm().hasUnpushed()).toBe(false), 20_000);
+  await vi.waitFor(() => expect(database.realm().hasUnpushed()).toBe(false));
 });
 
 it('starts anew for the next account while the run of the last one is still under way', async () => {
@@ -190,7 +190,7 @@ it('asks only about the tables that a save touched, and nobody without a network
 
   sync.syncStore.noteNetwork(true);
   sync.syncStore.syncSoon();
-  await vi.waitFor(() => expect(database.realm().hasUnpushed()).toBe(false), 20_000);
+  await vi.waitFor(() => expect(database.realm().hasUnpushed()).toBe(false));
   expect(new Set(askedFor())).toEqual(new Set(['Client']));
   await vi.waitFor(() => expect(sync.syncStore.lastSyncTimestamp).toBeGreaterThan(pulledAt));
   expect(sync.syncStore.lastPullTimestamp).toBe(pulledAt);

@@ -35,9 +35,6 @@ const save = (store: Store, remoteId: string, billingName: string) =>
   );
 const names = (store: Store) => store.all(RClient).map(client => client.billingName);
 
-/** Other tabs follow soon, but not at once; on a busy machine later still. */
-const eventually = (check: () => unknown) => vi.waitFor(check, { timeout: 15_000 });
-
 afterEach(async () => {
   vi.useRealTimers();
   for (const tab of open.splice(0)) tab.close();
@@ -49,7 +46,7 @@ it('shows in one tab what another one saves, and ends equal after racing writes'
   const heard = vi.fn<() => void>();
   two.all(RClient).listen(heard);
   save(one, '1', 'Ann');
-  await eventually(() => expect(names(two)).toEqual(['Ann']));
+  await vi.waitFor(() => expect(names(two)).toEqual(['Ann']));
   expect(heard).toHaveBeenCalled();
 
   for (let i = 0; i < 30; i++) {
@@ -59,7 +56,7 @@ it('shows in one tab what another one saves, and ends equal after racing writes'
   }
   await Promise.all([one.flushed(), two.flushed()]);
   const third = await openTab();
-  await eventually(() => {
+  await vi.waitFor(() => {
     expect(names(one)).toEqual(names(third));
     expect(names(two)).toEqual(names(third));
   });
@@ -68,12 +65,12 @@ it('shows in one tab what another one saves, and ends equal after racing writes'
 it('keeps an edit when another tab confirms the one before it', async () => {
   const [one, two] = [await openTab(), await openTab()];
   const sent = save(one, '1', 'sent');
-  await eventually(() => expect(names(two)).toEqual(['sent']));
+  await vi.waitFor(() => expect(names(two)).toEqual(['sent']));
   await new Promise(resolve => setTimeout(resolve, 2));
   save(one, '1', 'typed since');
   two.write(writer => writer.confirm(RClient, sent, new Date()));
 
-  await eventually(() => expect(names(two)).toEqual(['typed since']));
+  await vi.waitFor(() => expect(names(two)).toEqual(['typed since']));
   await Promise.all([one.flushed(), two.flushed()]);
   for (const tab of [one, two, await openTab()]) {
     expect(names(tab)).toEqual(['typed since']);
@@ -84,11 +81,11 @@ it('keeps an edit when another tab confirms the one before it', async () => {
 it('empties the other tabs with this one, and stops their work', async () => {
   const [one, two] = [await openTab(), await openTab()];
   save(one, '1', 'Ann');
-  await eventually(() => expect(names(two)).toEqual(['Ann']));
+  await vi.waitFor(() => expect(names(two)).toEqual(['Ann']));
   const { generation } = two;
   one.reset();
   save(one, '2', 'Bob');
-  await eventually(() => expect(names(two)).toEqual(['Bob']));
+  await vi.waitFor(() => expect(names(two)).toEqual(['Bob']));
   expect(two.generation).toBeGreaterThan(generation);
 });
 
@@ -103,7 +100,7 @@ it('starts from an image once there are many records, with all that came later',
   vi.advanceTimersByTime(60_000);
   vi.useRealTimers();
   const getAll = vi.spyOn(IDBObjectStore.prototype, 'getAll');
-  await eventually(async () => {
+  await vi.waitFor(async () => {
     getAll.mockClear();
     await openTab();
     expect(getAll.mock.contexts.map(store => (store as IDBObjectStore).name)).not.toContain('rows');
