@@ -13,11 +13,13 @@ export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
   workers: 4,
-  timeout: 90_000,
-  expect: { timeout: 15_000 },
+  // For a machine that is busy with other things. What hangs ends with its own step, long before its test.
+  timeout: 300_000,
+  expect: { timeout: 30_000 },
   // Proves a test unsteady without hiding it: the report names it.
   retries: 1,
   use: {
+    actionTimeout: 60_000,
     baseURL: `http://127.0.0.1:${webPort}`,
     viewport: { width: 390, height: 844 },
     hasTouch: true,

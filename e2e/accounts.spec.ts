@@ -61,7 +61,7 @@ test('the app opens at work even when the backend can’t be reached', async ({ 
   await openAtWork(page, await backend.newUser());
   await page.route(/\/(api|parse)\//, route => route.abort());
   await page.reload();
-  await expect(page.getByTestId('invoicesTabBar')).toBeVisible({ timeout: 15_000 });
+  await expect(page.getByTestId('invoicesTabBar')).toBeVisible();
   await sessionOf(page);
 });
 

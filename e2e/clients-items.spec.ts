@@ -1,15 +1,9 @@
 import type { Page } from '@playwright/test';
-import { choose, expect, logIn, seen, test } from './support';
-
-test.setTimeout(120_000);
+import { choose, expect, logIn, longPress, seen, test } from './support';
 
 async function openBook(page: Page, book: 'Clients' | 'Items') {
   await page.getByTestId('moreTabBar').click();
   await page.getByTestId(`moreTabBarNavigation${book}Button`).click();
-}
-
-async function hold(page: Page, label: string) {
-  await seen(page, label).click({ delay: 800 });
 }
 
 test('a client is kept, mended and billed from the client book', async ({ page, backend }) => {
@@ -49,7 +43,7 @@ test('a client is kept, mended and billed from the client book', async ({ page, 
   await expect(seen(page, 'Ada King')).toContainText('1 invoice');
   await expect(seen(page, 'Ada King')).toContainText('$1,842.50');
 
-  await hold(page, 'Ada King');
+  await longPress(page, seen(page, 'Ada King'));
   await choose(page, 'Delete');
   await choose(page, 'Delete');
   await expect(page.getByText('Your clients will show up here')).toBeVisible();

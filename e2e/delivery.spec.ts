@@ -114,7 +114,7 @@ test('an e-mail that could not leave says so, and leaves once when sent again', 
   const anna = anAddress();
   await setOffline(true);
   await sendTo(page, anna);
-  await expect(history(page)).toHaveText(`Failed to Send - ${anna}`, { timeout: 30_000 });
+  await expect(history(page)).toHaveText(`Failed to Send - ${anna}`);
   await expect(page.getByText(/Sorry we encountered a network error/)).toBeVisible();
 
   await setOffline(false);

@@ -1,9 +1,6 @@
 import type { Page } from '@playwright/test';
 import { addLine, aPicture, choose, expect, logIn, seen, test } from './support';
 
-// Whole roads through the app, on a machine that may be busy.
-test.setTimeout(120_000);
-
 async function fromMenu(page: Page, entry: string) {
   await seen(page, 'Overflow button').click();
   await choose(page, entry);

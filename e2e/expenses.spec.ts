@@ -1,8 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
-import { aPicture, choose, expect, logIn, seen, sessionOf, test } from './support';
-
-test.setTimeout(240_000);
+import { aPicture, choose, expect, logIn, longPress, seen, sent, sessionOf, test } from './support';
 
 async function pickReceipt(page: Page, size: [number, number] = [600, 900]): Promise<void> {
   const choosing = page.waitForEvent('filechooser');
@@ -61,11 +59,35 @@ test('an expense is written down offline, mended, exported and deleted', async (
   await seen(page, 'Lunch').click();
   await seen(page, 'Delete expense button').click();
   await choose(page, 'Delete');
-  await seen(page, 'Paint shop').click({ delay: 800 });
+  await longPress(page, seen(page, 'Paint shop'));
   await choose(page, 'Delete');
   await choose(page, 'Delete');
   await expect(page.getByText('Record a receipt manually')).toBeVisible();
 });
+
+/** Keeps the reading of the next receipt waiting from `begun` until `end`. */
+function holdReading(page: Page) {
+  const address = '**/receipt-ocr';
+  const begun = Promise.withResolvers<void>();
+  const released = Promise.withResolvers<void>();
+  const held = page.route(
+    address,
+    async route => {
+      begun.resolve();
+      await released.promise;
+      await route.continue();
+    },
+    { times: 1 },
+  );
+  return {
+    begun: Promise.all([held, begun.promise]),
+    async end() {
+      const answered = page.waitForResponse(address);
+      released.resolve();
+      await answered;
+    },
+  };
+}
 
 test('scanned receipts are read by the backend, tried again and deleted', async ({
   page,
@@ -77,20 +99,22 @@ test('scanned receipts are read by the backend, tried again and deleted', async 
   await page.getByTestId('expensesTabBar').click();
 
   // The reading takes its time, and the receipt waits in the list.
-  await backend.addRule({ path: 'receipt-ocr', session, delay: 3000 });
+  const reading = holdReading(page);
   await page.getByText('Scan Receipt').click();
   await pickReceipt(page);
+  await reading.begun;
   await expect(seen(page, 'Expense 1')).toBeVisible();
-  await expect(seen(page, 'Corner Store')).toBeVisible({ timeout: 30_000 });
+  await reading.end();
+  await expect(seen(page, 'Corner Store')).toBeVisible();
 
   await seen(page, 'Corner Store').click();
   await expect(seen(page, 'Select expense photo')).toBeVisible();
   // Looked at without a key pressed, it doesn't open by itself the next time.
   await page.waitForTimeout(500);
   await page.reload();
-  await expect(seen(page, 'Corner Store')).toBeVisible({ timeout: 30_000 });
+  await expect(seen(page, 'Corner Store')).toBeVisible();
   await page.waitForTimeout(1000);
-  await seen(page, 'Corner Store').click({ timeout: 5000 });
+  await seen(page, 'Corner Store').click();
   await seen(page, 'Expense total field').fill('12.5');
   await seen(page, 'Expense back').click();
   await expect(seen(page, 'Corner Store')).toContainText('$12.50');
@@ -110,16 +134,20 @@ test('scanned receipts are read by the backend, tried again and deleted', async 
   await expect(seen(page, 'Expense 2')).toContainText('Processing failed - Too many requests');
   await seen(page, 'Expense 2').click();
   await choose(page, 'Retry');
-  await expect(seen(page, 'Corner Store')).toHaveCount(2, { timeout: 30_000 });
+  await expect(seen(page, 'Corner Store')).toHaveCount(2);
 
   // Deleted while it is being read, it stays away.
-  await backend.addRule({ path: 'receipt-ocr', session, delay: 3000 });
+  const lateReading = holdReading(page);
   await scanNext();
-  await seen(page, 'Expense 3').click({ delay: 800 });
+  await lateReading.begun;
+  await longPress(page, seen(page, 'Expense 3'));
   await choose(page, 'Delete');
+  const isDeletionSent = sent(page, 'Expense');
   await choose(page, 'Delete');
   await expect(seen(page, 'Expense 3')).toHaveCount(0);
-  await page.waitForTimeout(4000);
+  await isDeletionSent;
+  await lateReading.end();
+  await page.waitForTimeout(1000);
   await page.reload();
-  await expect(seen(page, 'Corner Store')).toHaveCount(2, { timeout: 30_000 });
+  await expect(seen(page, 'Corner Store')).toHaveCount(2);
 });

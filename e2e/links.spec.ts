@@ -1,8 +1,6 @@
 import type { Page } from '@playwright/test';
 import { endSession, expect, logIn, seen, sessionOf, test } from './support';
 
-test.setTimeout(180_000);
-
 const showsHeader = (name: string) => (page: Page) =>
   expect(page.getByRole('heading', { name, exact: true }).filter({ visible: true })).toBeVisible();
 const showsReport = (tab: string) => (page: Page) =>

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { generateData } from '../scripts/lib/generateData';
 import { openWith } from './storedRecords';
-import { expect, inWindow, openTab, tablet, test } from './support';
+import { expect, inWindow, longPress, openTab, tablet, test } from './support';
 
 /** Invoices of one client each, as small as a list needs them. */
 function invoices(list: { client: string; total: number; date: string; docType?: number }[]) {
@@ -35,12 +35,7 @@ async function expectList(page: Page, label: string, texts: (string | RegExp)[])
   for (const text of texts) await expect(list).toContainText(text);
 }
 
-async function longPress(page: Page, number: string) {
-  await inWindow(page, number).last().hover();
-  await page.mouse.down();
-  await expect(page.getByRole('button', { name: 'Duplicate' })).toBeVisible();
-  await page.mouse.up();
-}
+const hold = (page: Page, number: string) => longPress(page, inWindow(page, number).last());
 
 test('a long press settles, reopens and deletes an invoice, and the totals follow', async ({
   page,
@@ -60,19 +55,19 @@ test('a long press settles, reopens and deletes an invoice, and the totals follo
   await openTab(page, 'Outstanding Invoices tab');
   // The oldest debts come first.
   await expectList(page, 'Outstanding invoices tab', [/\$7\.00.*Cem.*\$140\.00.*Bob.*Ann/]);
-  await longPress(page, 'INV0001');
+  await hold(page, 'INV0001');
   await press(page, 'Mark paid');
   await press(page, 'Cash');
   await expectList(page, 'Outstanding invoices tab', [`${year}$40.00Bob`]);
 
   await openTab(page, 'Paid Invoices tab');
   await expectList(page, 'Paid invoices tab', [`${year}$100.00Ann`]);
-  await longPress(page, 'INV0001');
+  await hold(page, 'INV0001');
   await press(page, 'Mark unpaid');
   await expect(page.getByText('Invoices that you mark paid will show up here.')).toBeVisible();
 
   await openTab(page, 'All Invoices tab');
-  await longPress(page, 'INV0001');
+  await hold(page, 'INV0001');
   await press(page, 'Delete');
   await press(page, 'Delete');
   await expectList(page, 'All invoices tab', [`${year}$40.00Bob`]);
@@ -131,7 +126,7 @@ test('the search offers clients while it is typed, and shows the chosen one’s 
   await expect(page.getByText("No client names match your search 'nobody'")).toBeVisible();
   await inWindow(page, 'searchCloseButton').click();
 
-  await longPress(page, 'EST0004');
+  await hold(page, 'EST0004');
   await press(page, 'Make Invoice');
   // The new invoice is open.
   await page.getByRole('button', { name: 'Invoice back' }).click();

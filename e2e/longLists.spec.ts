@@ -9,7 +9,6 @@ test('a list of 20,000 documents is scrolled to its end and searched', async ({
   page,
   backend,
 }) => {
-  test.setTimeout(120_000);
   const { documents, settings } = generateData({ documents: 500, clients: 400, now: new Date() });
   await openWith(page, backend, { RInvoice: documents, RSetting: settings }, 40);
 

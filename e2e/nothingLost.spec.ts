@@ -13,12 +13,10 @@ import {
   test,
 } from './support';
 
-test.setTimeout(120_000);
-
 async function secondTab(context: BrowserContext) {
   const tab = await context.newPage();
   await tab.goto('/');
-  await expect(tab.getByTestId('invoicesTabBar')).toBeVisible({ timeout: 30_000 });
+  await expect(tab.getByTestId('invoicesTabBar')).toBeVisible();
   return tab;
 }
 
@@ -231,7 +229,7 @@ test('what is half typed into a list opens again, is stored once, and stays with
   await page.getByLabel('Login Email Field').fill(next.email);
   await page.getByLabel('Login Password Field').fill(next.password);
   await page.getByLabel('Login button').click();
-  await expect(page.getByTestId('invoicesTabBar')).toBeVisible({ timeout: 30_000 });
+  await expect(page.getByTestId('invoicesTabBar')).toBeVisible();
   await expect.poll(() => isKept(page, 'Mine alone')).toBe(false);
 });
 
@@ -270,7 +268,7 @@ test('a payment that was recorded does not open again, though the page goes befo
   await page.waitForTimeout(500);
   await page.unrouteAll({ behavior: 'ignoreErrors' });
   await page.reload();
-  await expect(total(page)).toBeVisible({ timeout: 30_000 });
+  await expect(total(page)).toBeVisible();
   await page.waitForTimeout(2000);
   await expect(inWindow(page, 'paymentAmount')).toHaveCount(0);
 });

@@ -6,9 +6,6 @@ import { serveFolder } from '../scripts/testing/serveFolder';
 import { expect, logIn, seen, sessionOf, test } from './support';
 
 test.use({ serviceWorkers: 'allow' });
-// Whole roads through the app, on a machine that may be busy.
-test.setTimeout(120_000);
-
 /** Ends when the browser holds all of the app's files. */
 const keptByBrowser = (page: Page) =>
   page.waitForFunction(() => navigator.serviceWorker.controller?.state === 'activated', null, {

@@ -97,12 +97,10 @@ test('somebody new gets from the welcome to a saved first invoice', async ({
   });
 
   await page.reload();
-  await expect(seen(page, 'INV0001')).toBeVisible({ timeout: 30_000 });
+  await expect(seen(page, 'INV0001')).toBeVisible();
 });
 
 test('whoever leaves in the middle finds the last answers again', async ({ page }) => {
-  // Every return starts the app anew.
-  test.slow();
   await signUp(page);
   await page.reload();
   await fillDetails(page);
@@ -144,7 +142,6 @@ test('whoever leaves in the middle finds the last answers again', async ({ page 
 });
 
 test('online payments can be set up among the first questions', async ({ page }) => {
-  test.slow();
   // For this page alone: other tests run beside it.
   await page.route(/\/api\/v1\/(flags|identities)/, async route => {
     const reply = await route.fetch();

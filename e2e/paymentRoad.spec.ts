@@ -1,9 +1,6 @@
 import type { Page } from '@playwright/test';
 import { addLine, anAddress, expect, inWindow, logIn, openTab, seen, test } from './support';
 
-// A whole road through the app, the provider's pages and the client's.
-test.setTimeout(180_000);
-
 const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
 
 test('a new owner connects a provider from the first invoice and sees it paid online', async ({

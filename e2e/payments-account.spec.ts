@@ -10,7 +10,7 @@ test('PayPal is paused for a month, goes on with its methods, and is turned off'
   await sessionOf(page);
   const acceptPayments = seen(page, 'Accept payments button');
   await page.goto('/settings/payments');
-  await expect(acceptPayments).toBeVisible({ timeout: 30_000 });
+  await expect(acceptPayments).toBeVisible();
   await acceptPayments.click();
   await page.getByText('Pause Payments', { exact: true }).click();
   await page.getByText('1 month').click();

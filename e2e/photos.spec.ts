@@ -1,7 +1,7 @@
 import { generateData } from '../scripts/lib/generateData';
 import { fillAccount } from '../scripts/lib/fillAccount';
 import type { Page } from '@playwright/test';
-import { aPicture, choose, expect, logIn, seen, test } from './support';
+import { aPicture, choose, expect, logIn, seen, sent, test } from './support';
 
 /** The start picture is an image too, so it has to be the photo's own. */
 const widthOfPicture = (page: Page) =>
@@ -9,14 +9,6 @@ const widthOfPicture = (page: Page) =>
     .getByTestId('photo')
     .locator('img')
     .evaluate((image: HTMLImageElement) => image.naturalWidth);
-
-/** Ask before the change: its records may go up at once. */
-const sent = (page: Page, className: string) =>
-  page.waitForResponse(
-    reply =>
-      reply.url().endsWith('/parse/batch') &&
-      (reply.request().postData() ?? '').includes(`classes/${className}`),
-  );
 
 /** Adds the picture to the account's only document. */
 async function addPhoto(page: Page): Promise<void> {

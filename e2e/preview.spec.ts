@@ -10,7 +10,7 @@ test('shows a document as its client will see it, and follows its edits', async 
   const sheet = page.frameLocator('iframe');
   const shown = (selector: string) => sheet.locator(`[data-selector="${selector}"]:visible`);
 
-  await page.getByTestId('New invoice').click({ timeout: 30_000 });
+  await page.getByTestId('New invoice').click();
   await page.getByTestId('invoicePreviewTab').click();
   await expect(shown('invoice-number-value')).toHaveText('INV0001');
   // As wide as phones lay it out, whatever the window.

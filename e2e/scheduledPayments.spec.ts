@@ -12,7 +12,7 @@ async function openPayments(page: Page, backend: TestBackend) {
   await logIn(page, user);
   const session = await sessionOf(page);
 
-  await page.getByTestId('New invoice').click({ timeout: 30_000 });
+  await page.getByTestId('New invoice').click();
   await page.getByText('Add Item').click();
   await page.getByLabel('Invoice item code field').fill('Wall');
   await page.getByLabel('Invoice item rate field').fill('200');

@@ -101,7 +101,7 @@ test('signing out warns when offline, and leaves nothing to the next account', a
   const logOut = async () => {
     await named(page, 'Log out').click();
     await page.getByRole('alertdialog').getByText('Log out', { exact: true }).click();
-    await expect(page.getByText(/^Your last sync failed/)).toBeVisible({ timeout: 20_000 });
+    await expect(page.getByText(/^Your last sync failed/)).toBeVisible();
   };
   await logOut();
   await page.getByText('Cancel', { exact: true }).click();

@@ -23,7 +23,7 @@ test('shows, filters and shares what a client owes', async ({ page, backend, set
   await seen(page, 'Ada <b>Lovelace</b>').click();
   await seen(page, 'Go to client statement').click();
   const sheet = page.getByTestId('clientStatementWebView').frameLocator('iframe');
-  await expect(sheet.getByText('Statement of Account')).toBeVisible({ timeout: 30_000 });
+  await expect(sheet.getByText('Statement of Account')).toBeVisible();
   await expect(sheet.getByText('Ada <b>Lovelace</b>')).toBeVisible();
   await expect(sheet.getByText('INV0001')).toBeVisible();
   await expect(sheet.getByText('1,842.55').last()).toBeVisible();

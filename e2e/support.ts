@@ -1,4 +1,4 @@
-import { test as base, expect, type Page } from '@playwright/test';
+import { test as base, expect, type Locator, type Page } from '@playwright/test';
 import { connect, type TestBackend } from '../local-backend/testClient.mjs';
 
 export { expect };
@@ -59,7 +59,7 @@ export async function logIn(
   await page.getByLabel('Login Email Field').fill(email);
   await page.getByLabel('Login Password Field').fill(password);
   await page.getByLabel('Login button').click();
-  await expect(page.getByTestId('invoicesTabBar')).toBeVisible({ timeout: 30_000 });
+  await expect(page.getByTestId('invoicesTabBar')).toBeVisible();
 }
 
 /** Screens below the one that shows stay in the page, so only what can be seen counts. */
@@ -68,6 +68,14 @@ export const seen = (page: Page, label: string) =>
 export const inWindow = (page: Page, testId: string) =>
   page.getByTestId(testId).filter({ visible: true });
 
+/** The backend has records of this class from the page. Ask before the change: a sync may take it at once. */
+export const sent = (page: Page, className: string) =>
+  page.waitForResponse(
+    reply =>
+      reply.url().endsWith('/parse/batch') &&
+      (reply.request().postData() ?? '').includes(`classes/${className}`),
+  );
+
 /** Adds a line to the open document. */
 export async function addLine(page: Page, code: string, rate: string) {
   await seen(page, 'Invoice add item').click();
@@ -75,6 +83,14 @@ export async function addLine(page: Page, code: string, rate: string) {
   await seen(page, 'Invoice item rate field').fill(rate);
   await seen(page, 'Invoice item back').click();
   await expect(seen(page, code)).toBeVisible();
+}
+
+/** Keeps the finger there until its menu opens, however long a busy machine takes. */
+export async function longPress(page: Page, target: Locator) {
+  await target.hover();
+  await page.mouse.down();
+  await expect(page.locator('dialog[open]')).toBeVisible();
+  await page.mouse.up();
 }
 
 /** Presses a button of the open dialog or menu. */

@@ -6,7 +6,7 @@ test('saves a version, brings it back, and undoes that with the backup', async (
   setOffline,
 }) => {
   await logIn(page, await backend.newUser());
-  await page.getByTestId('New invoice').click({ timeout: 30_000 });
+  await page.getByTestId('New invoice').click();
 
   const writeItem = async (code: string) => {
     await page.getByText('Add Item').click();
