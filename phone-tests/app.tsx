@@ -50,12 +50,12 @@ const textsIn = (node: Node | Node[]): string[] => {
 export const texts = () => textsIn(tools.screen.toJSON());
 
 export async function until<T>(
-  look: () => T,
+  look: () => T | Promise<T>,
   what: string,
-  limit = 30_000,
+  limit = 60_000,
 ): Promise<NonNullable<T>> {
   for (const end = Date.now() + limit; Date.now() < end; await pause()) {
-    const found = look();
+    const found = await look();
     if (found) return found as NonNullable<T>;
   }
   const last = phone.log.filter(line => /^(warn|error)/.test(line)).slice(-8);

@@ -5,7 +5,6 @@ import {
   labelled,
   logIn,
   newUser,
-  pause,
   phone,
   restart,
   start,
@@ -49,11 +48,8 @@ it('opens signed in without a network, where a tapped notice leads to, and sends
   phone.offline = false;
   await tap('Settings');
   await tap('Sync button');
-  for (
-    let tries = 0;
-    tries < 40 && !(await stored('Invoice', user.session)).includes('Mowing');
-    tries++
-  )
-    await pause(500);
-  expect(await stored('Invoice', user.session)).toContain('Mowing');
+  await until(
+    async () => (await stored('Invoice', user.session)).includes('Mowing'),
+    'the invoice at the backend',
+  );
 });

@@ -4,7 +4,6 @@ import {
   identified,
   labelled,
   newUser,
-  pause,
   phone,
   restart,
   start,
@@ -33,9 +32,8 @@ it('takes over an earlier installation, also when that is cut off half-way, and 
   await leaveEarlierApp(session);
   await start();
   await until(() => labelled('migrationScreen'), 'the question whether to take over');
-  await pause(1500);
   const uploads = () => phone.requests.filter(line => /^PUT .*backup/.test(line)).length;
-  expect(uploads()).toBe(1);
+  await until(() => uploads() === 1, 'the backup');
 
   const { fetch } = phone;
   phone.fetch = async (address, options) => {
@@ -53,12 +51,12 @@ it('takes over an earlier installation, also when that is cut off half-way, and 
   await restart();
   await until(() => written('INV0007'), 'the invoice after another start');
   expect(labelled('migrationScreen')).toBeFalsy();
-  for (
-    let tries = 0;
-    isIos && tries < 40 && !(await stored('Invoice', session)).includes('12.5');
-    tries++
-  )
-    await pause(500);
+  if (isIos) {
+    await until(
+      async () => (await stored('Invoice', session)).includes('12.5'),
+      'the payment at the backend',
+    );
+  }
   const { results } = JSON.parse(await stored('Invoice', session));
   expect(results).toHaveLength(1);
   expect(results[0].payments.map(({ amount }: { amount: number }) => amount)).toEqual(
