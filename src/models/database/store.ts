@@ -3,6 +3,7 @@ import {
   afterLook,
   afterSave,
   beforeSave,
+  hasNewsFor,
   isSettled,
   type Rules,
 } from '../merging/edits';
@@ -145,7 +146,9 @@ export class Store implements RecordStore {
   private hasNewerEdit({ table, key, json }: StoredRow): boolean {
     const own = json === null ? null : this.tables.get(table)?.find(key);
     if (!json || !own?.isUnpushed) return false;
-    return (own.record as Synced).updated.getTime() > JSON.parse(json).updated;
+    const other = this.table(table).entryIn(json);
+    const isLater = (own.record as Synced).updated > (other.record as Synced).updated;
+    return hasNewsFor(own, other) && (isLater || !hasNewsFor(other, own));
   }
 
   /** Goes on with a fresh file in place of a damaged one. Whoever watches results keeps watching. */

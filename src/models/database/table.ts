@@ -246,6 +246,11 @@ export class Table {
     return this.remember(stored);
   }
 
+  /** What a row says that was written elsewhere. */
+  entryIn(json: string): Entry {
+    return this.decode(0, json);
+  }
+
   /** Takes over a row that was written elsewhere. */
   putJson(key: string, json: string): Entry {
     return this.store({ ...this.decode(this.find(key)?.rid ?? 0, json), key });

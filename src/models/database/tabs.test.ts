@@ -78,6 +78,24 @@ it('keeps an edit when another tab confirms the one before it', async () => {
   }
 });
 
+it('keeps an edit when another tab has just brought the one before it together with the server’s', async () => {
+  const [one, two] = [await openTab(), await openTab()];
+  save(one, '1', 'new');
+  await new Promise(resolve => setTimeout(resolve, 2));
+  const sent = save(one, '1', 'sent');
+  await vi.waitFor(() => expect(names(two)).toEqual(['sent']));
+  await new Promise(resolve => setTimeout(resolve, 2));
+  save(one, '1', 'typed since');
+  two.write(writer => {
+    const record = { ...sent, phone: '1', updated: new Date(0), updatedAt: new Date() };
+    const merge = (here: typeof sent) => here;
+    const timeOf = (updated: Date) => new Date(updated.getTime() + 1000);
+    writer.receive(RClient, { record }, { merge, timeOf }, true);
+  });
+  await vi.waitFor(() => expect(names(two)).toEqual(['typed since']));
+  expect(names(one)).toEqual(['typed since']);
+});
+
 it('empties the other tabs with this one, and stops their work', async () => {
   const [one, two] = [await openTab(), await openTab()];
   save(one, '1', 'Ann');

@@ -69,6 +69,13 @@ export function afterEdit(
   };
 }
 
+/** Whether something was typed into a record that another browser tab doesn't know of yet. */
+export const hasNewsFor = ({ writes = [] }: Edit, other: Edit): boolean =>
+  writes.some(
+    ({ isTimed, place, print }) =>
+      !isTimed && !other.writes?.some(each => each.place === place && each.print === print),
+  );
+
 /** The same with the true times of its edits: in any case after what they were made from. */
 function inTime<E extends Edit>(edit: E, timeOf: Rules<unknown>['timeOf']): E {
   const { record, isUnpushed, isTimed, writes = [], knownAt = 0 } = edit;
