@@ -3,6 +3,7 @@ import type { TestBackend } from '../local-backend/testClient.mjs';
 import {
   addLine,
   anAddress,
+  aPicture,
   choose,
   endSession,
   expect,
@@ -320,4 +321,45 @@ test('a half-written e-mail opens again until it is sent, and so do choices of t
   await expect.poll(() => isKept(page, 'pl-PL')).toBe(true);
   await page.reload();
   await expect(seen(page, 'Locale chooser')).toHaveText('Polski');
+});
+
+test('what is saved after the browser has cut the connections to its storage is there after a reload', async ({
+  page,
+  backend,
+}) => {
+  // Safari does so while the page is in the background.
+  await page.addInitScript(() => {
+    const { open } = IDBFactory.prototype;
+    IDBFactory.prototype.open = function (...name) {
+      const opening = open.apply(this, name);
+      opening.addEventListener('success', () => {
+        window.addEventListener('cut', () => opening.result.close(), { once: true });
+      });
+      return opening;
+    };
+  });
+  await logIn(page, await backend.newUser());
+  await page.getByTestId('New invoice').click();
+  await addLine(page, 'Door', '100');
+  // Nor may the server help.
+  await page.route(`${backend.url}/**`, route => route.abort());
+  const picture = await aPicture(page, 'wall.jpg');
+
+  for (const code of ['Wall', 'Roof']) {
+    await page.evaluate(() => window.dispatchEvent(new Event('cut')));
+    await addLine(page, code, '10');
+    const choosing = page.waitForEvent('filechooser');
+    await seen(page, 'Invoice add photo').click();
+    await choose(page, 'Select photos');
+    await (await choosing).setFiles(picture);
+    await seen(page, 'Invoice photo back').click();
+  }
+  await page.reload();
+  await expect(total(page)).toHaveText('$120.00');
+  for (const photo of ['Photo #1', 'Photo #2']) {
+    await page.getByText(photo).click();
+    const image = page.getByTestId('photo').locator('img');
+    await expect.poll(() => image.evaluate((img: HTMLImageElement) => img.naturalWidth)).toBe(100);
+    await seen(page, 'Invoice photo back').click();
+  }
 });

@@ -1,3 +1,4 @@
+import { isConnectionLost, openDatabase } from './browserDatabase';
 import { fewerReports } from './fewerReports';
 import { plainFileName } from './fileNames';
 import type { DeviceFiles } from './files.types';
@@ -31,32 +32,77 @@ const answerOf = <T>(request: IDBRequest<T>) =>
     request.onerror = () => reject(request.error ?? new Error('Browser storage failed'));
   });
 
+/** In its private windows, Safari stores no blobs. */
+type Stored = Blob | { content: ArrayBuffer; type: string };
+
+const asBlob = (stored: Stored) =>
+  'content' in stored ? new Blob([stored.content], { type: stored.type }) : stored;
+
+const ATTEMPTS = 3;
+
 async function browserStore(): Promise<BlobStore> {
-  const opening = indexedDB.open('fennimar-files', 1);
-  opening.onupgradeneeded = () => opening.result.createObjectStore(STORE);
-  const database = await answerOf(opening);
+  const open = async () => {
+    const database = await openDatabase('fennimar-files', created =>
+      created.createObjectStore(STORE),
+    );
+    // With the connection, Safari drops the data behind all the addresses that the page has made.
+    database.onclose = () => giveAddresses();
+    return database;
+  };
+  let connection = open();
+  await connection;
+
+  /** Once more where the browser has cut the connection meanwhile. */
+  async function withDatabase<T>(work: (database: IDBDatabase) => Promise<T>): Promise<T> {
+    for (let attempt = 1; ; attempt++) {
+      const current = connection;
+      try {
+        return await work(await current);
+      } catch (error) {
+        const isLost = await current.then(isConnectionLost, () => true);
+        if (!isLost || attempt === ATTEMPTS) throw error;
+        if (connection === current) connection = open();
+      }
+    }
+  }
 
   const change = (act: (store: IDBObjectStore) => void) =>
-    new Promise<void>((resolve, reject) => {
-      const transaction = database.transaction(STORE, 'readwrite');
-      act(transaction.objectStore(STORE));
-      transaction.oncomplete = () => resolve();
-      // A full disk shows here, not at the request.
-      transaction.onabort = () => reject(transaction.error ?? new Error('Browser storage failed'));
-    });
-  const reading = () => database.transaction(STORE).objectStore(STORE);
+    withDatabase(
+      database =>
+        new Promise<void>((resolve, reject) => {
+          const transaction = database.transaction(STORE, 'readwrite');
+          act(transaction.objectStore(STORE));
+          transaction.oncomplete = () => resolve();
+          // A full disk shows here, not at the request.
+          transaction.onabort = () =>
+            reject(transaction.error ?? new Error('Browser storage failed'));
+        }),
+    );
+  const read = <T>(ask: (store: IDBObjectStore) => Promise<T>) =>
+    withDatabase(database => ask(database.transaction(STORE).objectStore(STORE)));
 
   return {
     async all() {
-      const store = reading();
-      const [keys, blobs] = await Promise.all([
-        answerOf(store.getAllKeys()),
-        answerOf(store.getAll() as IDBRequest<Blob[]>),
-      ]);
-      return keys.map((key, index) => [String(key), blobs[index]!]);
+      const [keys, blobs] = await read(store =>
+        Promise.all([
+          answerOf(store.getAllKeys()),
+          answerOf(store.getAll() as IDBRequest<Stored[]>),
+        ]),
+      );
+      return keys.map((key, index) => [String(key), asBlob(blobs[index]!)]);
     },
-    get: path => answerOf(reading().get(path) as IDBRequest<Blob | undefined>),
-    set: (path, blob) => change(store => store.put(blob, path)),
+    async get(path) {
+      const stored = await read(store =>
+        answerOf(store.get(path) as IDBRequest<Stored | undefined>),
+      );
+      return stored && asBlob(stored);
+    },
+    async set(path, blob) {
+      // Before anything is tried: a blob may not outlive the connection.
+      const content = await blob.arrayBuffer();
+      const put = (stored: Stored) => change(store => store.put(stored, path));
+      await put(blob).catch(() => put({ content, type: blob.type }));
+    },
     remove: path => change(store => store.delete(path)),
   };
 }
@@ -64,10 +110,7 @@ async function browserStore(): Promise<BlobStore> {
 let opened: Promise<BlobStore> | undefined;
 const blobs = () => {
   // A browser that refuses its storage still shows and uploads what is picked now.
-  opened ??=
-    typeof indexedDB === 'undefined'
-      ? Promise.resolve(memoryStore())
-      : browserStore().catch(memoryStore);
+  opened ??= browserStore().catch(memoryStore);
   return opened;
 };
 
@@ -91,6 +134,15 @@ function giveAddress(path: string, blob: Blob): void {
   pathOfAddress.set(address, path);
 }
 
+async function giveAddresses(): Promise<void> {
+  const stored = await (await blobs()).all().catch((error: unknown) => {
+    // The app can be used without its pictures, and fetches those that it shows.
+    console.warn('Cannot read the stored pictures:', error);
+    return [];
+  });
+  for (const [path, blob] of stored) giveAddress(path, blob);
+}
+
 /** Tells the app's other tabs of new pictures, whose addresses each has to make for itself. */
 let otherTabs: BroadcastChannel | undefined;
 
@@ -106,8 +158,10 @@ const pathOf = (pathOrAddress: string) => pathOfAddress.get(pathOrAddress) ?? pa
 
 async function store(pathOrAddress: string, blob: Blob): Promise<void> {
   const path = pathOf(pathOrAddress);
-  await (await blobs()).set(path, blob);
-  giveAddress(path, blob);
+  const store = await blobs();
+  await store.set(path, blob);
+  // What is stored can be shown even where the blob was lost on its way there.
+  giveAddress(path, (await store.get(path)) ?? blob);
   otherTabs?.postMessage(path);
 }
 
@@ -170,12 +224,7 @@ const putWithProgress = (
 export const files: DeviceFiles = {
   async prepare() {
     followOtherTabs();
-    const stored = await (await blobs()).all().catch((error: unknown) => {
-      // The app can be used without its pictures, and fetches those that it shows.
-      console.warn('Cannot read the stored pictures:', error);
-      return [];
-    });
-    for (const [path, blob] of stored) giveAddress(path, blob);
+    await giveAddresses();
   },
 
   pathIn(folder, name) {

@@ -1,8 +1,12 @@
+import { isConnectionLost, isStorageForbidden, openDatabase } from '../../platform/browserDatabase';
+import { uuid } from '../../platform/uuid';
 import type { OutsideChange, StoredRow } from './driver';
 
 /** One commit as other tabs learn of it. */
 interface LogEntry {
   tab: string;
+  /** The tab's own number for it. */
+  commit?: number;
   ids: string[];
   wasReset: boolean;
 }
@@ -15,10 +19,13 @@ interface Image {
   schemaVersion: number;
 }
 
-/** A commit on its way to disk. */
+/** A commit that isn't on disk yet. */
 interface Batch {
+  commit: number;
   rows: Map<string, StoredRow>;
   wasReset: boolean;
+  /** It goes along with the next one. */
+  isRefused: boolean;
   done: Promise<void>;
 }
 
@@ -29,6 +36,9 @@ export interface LoadedFile {
   /** Without an image the records themselves come in slices, so that the page stays alive. */
   slices?: AsyncIterable<StoredRow[]>;
 }
+
+/** So many in a row, without anything stored in between, are no accident. */
+const MOST_LOSSES = 5;
 
 /** As many rows as are taken over within one frame or two, on a slow phone too. */
 const SLICE = 200;
@@ -78,9 +88,16 @@ function isRecord(json: string): boolean {
   }
 }
 
+function createStores(database: IDBDatabase) {
+  database.createObjectStore('rows');
+  database.createObjectStore('log', { autoIncrement: true });
+  database.createObjectStore('about').put(uuid(), 'id');
+}
+
 /** Browsers that keep nothing: by the user's choice, or in some private windows. */
 const refusesStorage = (error: unknown) =>
-  error instanceof Error && ['SecurityError', 'InvalidStateError'].includes(error.name);
+  isStorageForbidden() ||
+  (error instanceof Error && ['SecurityError', 'InvalidStateError'].includes(error.name));
 
 const finished = (transaction: IDBTransaction) =>
   new Promise<void>((resolve, reject) => {
@@ -96,11 +113,16 @@ const finished = (transaction: IDBTransaction) =>
 export class BrowserFile {
   /** Everything up to here in the log is in this tab's memory. */
   private seenLog = 0;
+  private commits = 0;
   private readonly tab = Math.random().toString(36).slice(2);
-  private readonly inFlight = new Set<Batch>();
-  /** What the browser refused, to be tried again with the next commit. */
-  private refused: Pick<Batch, 'rows' | 'wasReset'> = { rows: new Map(), wasReset: false };
+  /** In the order of the commits. */
+  private readonly unstored = new Set<Batch>();
   private catchingUp: Promise<void> | null = null;
+  private reconnecting: Promise<void> | null = null;
+  private losses = 0;
+  /** Tells this database from one that was made after the user cleared the browser's data. */
+  private id: string | undefined;
+  private schemaVersion = 0;
   private isClosed = false;
   private hasNews = false;
   /** This tab's memory no longer holds the records. */
@@ -112,10 +134,11 @@ export class BrowserFile {
   changedRows = 0;
 
   private constructor(
-    private readonly database: IDBDatabase,
+    private database: IDBDatabase,
     private readonly channel: BroadcastChannel,
     private readonly onRefused: (error: unknown) => void,
   ) {
+    this.use(database);
     channel.onmessage = () => this.catchUp();
   }
 
@@ -133,24 +156,26 @@ export class BrowserFile {
   }
 
   private static async openStored(name: string, onRefused: (error: unknown) => void) {
-    const request = indexedDB.open(name, 1);
-    request.onupgradeneeded = () => {
-      request.result.createObjectStore('rows');
-      request.result.createObjectStore('log', { autoIncrement: true });
-      request.result.createObjectStore('about');
-    };
-    return new BrowserFile(await answer(request), new BroadcastChannel(name), onRefused);
+    const database = await openDatabase(name, createStores);
+    return new BrowserFile(database, new BroadcastChannel(name), onRefused);
+  }
+
+  get isLost() {
+    return isConnectionLost(this.database);
   }
 
   async load(schemaVersion: number, mayUseImage = true): Promise<LoadedFile> {
+    this.schemaVersion = schemaVersion;
     const transaction = this.database.transaction(STORES);
     const about = transaction.objectStore('about');
     const log = transaction.objectStore('log');
-    const [rowsVersion, image, lastEntry] = await Promise.all([
+    const [id, rowsVersion, image, lastEntry] = await Promise.all([
+      answer(about.get('id')) as Promise<string | undefined>,
       answer(about.get('schemaVersion')) as Promise<number | undefined>,
       (answer(about.get('image')) as Promise<Image | undefined>).catch(() => undefined),
       answer(log.openKeyCursor(null, 'prev')),
     ]);
+    this.id = id;
     this.seenLog = Math.max((lastEntry?.key as number) ?? 0, image?.log ?? 0);
 
     if (rowsVersion !== undefined && rowsVersion !== schemaVersion) {
@@ -208,31 +233,47 @@ export class BrowserFile {
   }
 
   /** Every request is made in this very turn: a page that is closed right after a save keeps the save. */
-  commit(rows: readonly StoredRow[], wasReset: boolean, schemaVersion: number) {
-    const batch: Batch = { rows: new Map(), wasReset, done: Promise.resolve() };
-    if (!wasReset) {
-      batch.wasReset = this.refused.wasReset;
-      for (const [id, row] of this.refused.rows) batch.rows.set(id, row);
+  commit(rows: readonly StoredRow[], wasReset: boolean) {
+    // What was refused may have been stored all the same: it mustn't go along before the log is read.
+    if (this.hasRefused() && this.isLost) void this.reconnect();
+    const batch: Batch = {
+      commit: ++this.commits,
+      rows: new Map(),
+      wasReset,
+      isRefused: this.reconnecting !== null,
+      done: Promise.resolve(),
+    };
+    this.changedRows += rows.length;
+    if (!batch.isRefused) {
+      for (const earlier of this.unstored) {
+        if (!earlier.isRefused) continue;
+        this.unstored.delete(earlier);
+        if (wasReset) continue;
+        if (earlier.wasReset) batch.rows.clear();
+        batch.wasReset ||= earlier.wasReset;
+        for (const [id, row] of earlier.rows) batch.rows.set(id, row);
+      }
     }
     for (const row of rows) batch.rows.set(idOf(row), row);
-    this.refused = { rows: new Map(), wasReset: false };
-    this.changedRows += rows.length;
+    this.unstored.add(batch);
+    if (batch.isRefused) return;
 
-    this.inFlight.add(batch);
-    batch.done = this.send(batch, schemaVersion)
-      .then(() => this.channel.postMessage('grew'))
-      .catch((error: unknown) => this.keepRefused(batch, error))
-      .finally(() => this.inFlight.delete(batch));
+    batch.done = this.send(batch).then(
+      () => {
+        this.unstored.delete(batch);
+        this.losses = 0;
+        if (!this.isClosed) this.channel.postMessage('grew');
+      },
+      (error: unknown) => this.keepRefused(batch, error),
+    );
   }
 
-  async flushed(schemaVersion: number): Promise<void> {
-    const settle = () => Promise.all([...this.inFlight].map(batch => batch.done));
-    const isRefused = () => this.refused.wasReset || this.refused.rows.size > 0;
-    await settle();
-    if (!isRefused()) return;
-    this.commit([], false, schemaVersion);
-    await settle();
-    if (isRefused()) throw new Error('The browser refuses to store changes');
+  async flushed(): Promise<void> {
+    await this.settled();
+    if (!this.hasRefused()) return;
+    this.commit([], false);
+    await this.settled();
+    if (this.hasRefused()) throw new Error('The browser refuses to store changes');
   }
 
   watch(listener: (change: OutsideChange) => void) {
@@ -241,10 +282,11 @@ export class BrowserFile {
   }
 
   /** Stores what `takeImage` gives once this tab has seen the whole log. */
-  async saveImage(takeImage: () => Uint8Array<ArrayBuffer>, schemaVersion: number) {
+  async saveImage(takeImage: () => Uint8Array<ArrayBuffer>) {
     await this.catchUp();
     if (this.isMemoryLost) return;
-    const image: Image = { file: new Blob([takeImage()]), log: this.seenLog, schemaVersion };
+    const { schemaVersion, seenLog } = this;
+    const image: Image = { file: new Blob([takeImage()]), log: seenLog, schemaVersion };
     this.changedRows = 0;
     const transaction = this.database.transaction(STORES, 'readwrite');
     const about = transaction.objectStore('about');
@@ -269,7 +311,7 @@ export class BrowserFile {
     this.database.close();
   }
 
-  private async send({ rows, wasReset }: Batch, schemaVersion: number) {
+  private async send({ commit, rows, wasReset }: Batch) {
     const transaction = this.database.transaction(STORES, 'readwrite');
     const store = transaction.objectStore('rows');
     const about = transaction.objectStore('about');
@@ -283,22 +325,97 @@ export class BrowserFile {
       if (json === null) store.delete(id);
       else store.put(json, id);
     }
-    about.put(schemaVersion, 'schemaVersion');
-    const entry: LogEntry = { tab: this.tab, ids: [...rows.keys()], wasReset };
+    about.put(this.schemaVersion, 'schemaVersion');
+    const entry: LogEntry = { tab: this.tab, commit, ids: [...rows.keys()], wasReset };
     transaction.objectStore('log').add(entry);
     transaction.commit();
     await finished(transaction);
   }
 
   private keepRefused(batch: Batch, error: unknown) {
-    const later = [...this.inFlight].slice([...this.inFlight].indexOf(batch) + 1);
-    if (!later.some(({ wasReset }) => wasReset)) {
-      this.refused.wasReset ||= batch.wasReset;
-      for (const [id, row] of batch.rows) {
-        if (!later.some(({ rows }) => rows.has(id))) this.refused.rows.set(id, row);
+    const all = [...this.unstored];
+    for (const { rows, wasReset } of all.slice(all.indexOf(batch) + 1)) {
+      if (wasReset) {
+        batch.rows.clear();
+        batch.wasReset = false;
       }
+      for (const id of rows.keys()) batch.rows.delete(id);
     }
-    this.onRefused(error);
+    batch.isRefused = true;
+    if (!this.isClosed && this.isLost && this.losses < MOST_LOSSES) {
+      void this.reconnect();
+    } else {
+      this.losses = 0;
+      this.onRefused(error);
+    }
+  }
+
+  private hasRefused() {
+    return [...this.unstored].some(({ isRefused }) => isRefused);
+  }
+
+  /** Resolves when each commit so far is stored or refused. */
+  private async settled() {
+    do {
+      await this.reconnecting;
+      await Promise.all([...this.unstored].map(({ done }) => done));
+    } while (this.reconnecting);
+  }
+
+  private use(database: IDBDatabase) {
+    this.database = database;
+    // At once, not with the next save: the page may be closed right after that.
+    database.onclose = () => this.catchUp();
+  }
+
+  private reconnect(): Promise<void> {
+    this.reconnecting ??= this.replaceConnection();
+    return this.reconnecting;
+  }
+
+  /** Goes on with a new connection, and stores what the old one may have lost. */
+  private async replaceConnection() {
+    this.losses++;
+    try {
+      const database = await openDatabase(this.database.name);
+      const about = database.transaction('about').objectStore('about');
+      if (this.isClosed || (await answer(about.get('id'))) !== this.id) {
+        database.close();
+        throw new Error('These are no longer the same records');
+      }
+      // Whatever was on its way has to have ended, or it would be taken for newer than what is stored next.
+      await Promise.all([this.catchingUp, ...[...this.unstored].map(({ done }) => done)]);
+      this.use(database);
+      await this.catchUp();
+      this.reconnecting = null;
+      if (this.hasRefused()) this.commit([], false);
+    } catch (error) {
+      this.reconnecting = null;
+      if (this.isClosed) return;
+      if (this.hasRefused()) this.onRefused(error);
+      else console.warn('Cannot reach the stored records:', error);
+    }
+  }
+
+  /**
+   * Compares what was refused here with the log. A commit may have been stored though the browser didn't say so. What
+   * other tabs have written since takes the place of the others; where this tab's edit is newer, the store commits it
+   * again.
+   */
+  private reviseRefused(entries: readonly LogEntry[]) {
+    const own = entries.filter(({ tab }) => tab === this.tab);
+    const foreign = entries.filter(({ tab }) => tab !== this.tab);
+    for (const batch of this.unstored) {
+      if (!batch.isRefused) continue;
+      if (own.some(({ commit }) => commit === batch.commit)) {
+        this.unstored.delete(batch);
+        continue;
+      }
+      // All that was there before goes anyway.
+      if (batch.wasReset) return;
+      if (foreign.some(({ wasReset }) => wasReset)) batch.rows.clear();
+      for (const id of foreign.flatMap(({ ids }) => ids)) batch.rows.delete(id);
+    }
   }
 
   /** What other tabs write meanwhile is in the log, which is followed from where it stood before. */
@@ -372,8 +489,9 @@ export class BrowserFile {
         await this.readLog();
       }
     } catch (error) {
-      // The browser dropped the database: the next commit tells the user.
-      if (!this.isClosed) console.warn('Cannot follow other tabs:', error);
+      if (this.isClosed) return;
+      if (this.isLost) void this.reconnect();
+      else console.warn('Cannot follow other tabs:', error);
     }
   }
 
@@ -386,6 +504,7 @@ export class BrowserFile {
       answer(log.getAll(news)) as Promise<LogEntry[]>,
       answer(transaction.objectStore('about').get('forgottenLog')) as Promise<number | undefined>,
     ]);
+    this.reviseRefused(entries);
     const wasLeftBehind = this.isMemoryLost || (forgotten ?? 0) > this.seenLog;
     const lastEntry = Math.max((keys.at(-1) as number) ?? 0, this.seenLog);
     const isForeign = (entry: LogEntry) => entry.tab !== this.tab;
@@ -400,7 +519,7 @@ export class BrowserFile {
       : await this.rowsOf(transaction, entries);
     // What this tab has committed since is newer than what was just read.
     const current = new Map(rows.map(row => [idOf(row), row]));
-    for (const batch of this.inFlight) {
+    for (const batch of this.unstored) {
       if (batch.wasReset) for (const [id, row] of current) current.set(id, { ...row, json: null });
       for (const [id, row] of batch.rows) current.set(id, row);
     }

@@ -12,10 +12,12 @@ const IMAGE_AFTER_MS = 60_000;
 const MANY_ROWS = 10_000;
 const IMAGE_OF_MANY_AFTER_MS = 3000;
 
+/** The browser may cut the connection while the records are read. */
+const ATTEMPTS = 3;
+
 interface Prepared extends Pick<LoadedFile, 'rows' | 'rowsVersion'> {
   /** Null in a browser that has no storage. */
   disk: BrowserFile | null;
-  schemaVersion: number;
   /** Holds the records already, but for `rows`. */
   filled?: MemoryDatabase;
   memory?: MemoryDatabase;
@@ -74,7 +76,6 @@ async function loadFile(
       disk,
       rows,
       rowsVersion,
-      schemaVersion,
       filled,
       wasSlow: isOutdated || Boolean(loaded.slices),
     },
@@ -82,13 +83,7 @@ async function loadFile(
   };
 }
 
-const withoutDisk = (schemaVersion: number): Prepared => ({
-  disk: null,
-  rows: [],
-  rowsVersion: null,
-  schemaVersion,
-  wasSlow: false,
-});
+const withoutDisk = (): Prepared => ({ disk: null, rows: [], rowsVersion: null, wasSlow: false });
 
 /** SQLite in memory for the queries, IndexedDB for what has to last. */
 export function browserStorage(
@@ -112,9 +107,7 @@ export function browserStorage(
     file.timer = setTimeout(
       () => {
         // Only a cache: without it the next start takes longer.
-        file.disk
-          ?.saveImage(() => file.memory!.toBytes(), file.schemaVersion)
-          .catch(() => undefined);
+        file.disk?.saveImage(() => file.memory!.toBytes()).catch(() => undefined);
       },
       isUrgent ? 0 : usual,
     );
@@ -124,27 +117,30 @@ export function browserStorage(
     async prepare(name, schemaVersion, fill, refresh) {
       if (files.has(name)) return undefined;
       loadingEngine ??= loadSqlite();
-      const disk = await BrowserFile.open(`fennimar/${name}`, () => reportTrouble('unsaved'));
-      if (!disk) {
-        sqlite3 = await loadingEngine;
-        files.set(name, withoutDisk(schemaVersion));
-        return 'unstored';
-      }
-      try {
-        const { file, isDamaged } = await loadFile(
-          disk,
-          loadingEngine,
-          schemaVersion,
-          fill,
-          refresh,
-        );
-        sqlite3 = await loadingEngine;
-        files.set(name, file);
-        return isDamaged ? 'damaged' : undefined;
-      } catch (error) {
-        // The records are still there: going on without them would look like an empty account.
-        disk.close();
-        throw error;
+      for (let attempt = 1; ; attempt++) {
+        const disk = await BrowserFile.open(`fennimar/${name}`, () => reportTrouble('unsaved'));
+        if (!disk) {
+          sqlite3 = await loadingEngine;
+          files.set(name, withoutDisk());
+          return 'unstored';
+        }
+        try {
+          const { file, isDamaged } = await loadFile(
+            disk,
+            loadingEngine,
+            schemaVersion,
+            fill,
+            refresh,
+          );
+          sqlite3 = await loadingEngine;
+          files.set(name, file);
+          return isDamaged ? 'damaged' : undefined;
+        } catch (error) {
+          const mayTryAgain = disk.isLost && attempt < ATTEMPTS;
+          disk.close();
+          // The records are still there: going on without them would look like an empty account.
+          if (!mayTryAgain) throw error;
+        }
       }
     },
 
@@ -158,16 +154,13 @@ export function browserStorage(
       return { driver: file.memory.driver, rows, rowsVersion };
     },
 
-    committed(name, rows, wasReset, schemaVersion) {
+    committed(name, rows, wasReset) {
       const file = fileOf(name);
-      file.disk?.commit(rows, wasReset, schemaVersion);
+      file.disk?.commit(rows, wasReset);
       planImage(file);
     },
 
-    flushed: async name => {
-      const { disk, schemaVersion } = fileOf(name);
-      await disk?.flushed(schemaVersion);
-    },
+    flushed: async name => fileOf(name).disk?.flushed(),
 
     watch(name, listener) {
       const file = fileOf(name);
@@ -184,7 +177,7 @@ export function browserStorage(
     },
 
     remove(name) {
-      if (!files.has(name)) files.set(name, withoutDisk(1));
+      if (!files.has(name)) files.set(name, withoutDisk());
     },
 
     close() {

@@ -62,7 +62,7 @@ export interface Storage {
   /** The next `open` finds nothing, and what was set aside goes too. */
   remove(file: string): void;
   /** Told of each commit, for engines that keep the durable copy elsewhere. */
-  committed?(file: string, rows: StoredRow[], wasReset: boolean, schemaVersion: number): void;
+  committed?(file: string, rows: StoredRow[], wasReset: boolean): void;
   /** Resolves when every commit so far is safe; rejects while one could not be stored. */
   flushed(file: string): Promise<void>;
   /** Calls back with what other tabs commit. */

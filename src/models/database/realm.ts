@@ -114,8 +114,7 @@ function createStore(file: string, opened: OpenedFile): Store {
   try {
     return new Store(opened, {
       ...options,
-      onCommit:
-        committed && ((rows, wasReset) => committed(file, rows, wasReset, options.schemaVersion)),
+      onCommit: committed && ((rows, wasReset) => committed(file, rows, wasReset)),
       flushed: () => storage.flushed(file),
     });
   } catch (error) {

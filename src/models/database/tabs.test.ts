@@ -5,6 +5,7 @@ import { browserStorage } from './browserStorage';
 import { fillTables } from './fillTables';
 import { RClient } from './index';
 import { Store } from './store';
+import { onDatabaseTrouble } from './trouble';
 
 const FILE = 'tabs.realm';
 const open: { close(): void }[] = [];
@@ -21,7 +22,7 @@ async function openTab(schemaVersion = 1) {
   const store = new Store(storage.open(FILE), {
     tables: [RClient],
     schemaVersion,
-    onCommit: (rows, wasReset) => storage.committed!(FILE, rows, wasReset, schemaVersion),
+    onCommit: (rows, wasReset) => storage.committed!(FILE, rows, wasReset),
     flushed: () => storage.flushed(FILE),
   });
   storage.watch!(FILE, ({ rows, wasReset }) => store.applyOutside(rows, wasReset));
@@ -35,8 +36,49 @@ const save = (store: Store, remoteId: string, billingName: string) =>
   );
 const names = (store: Store) => store.all(RClient).map(client => client.billingName);
 
+/** Other tabs follow soon, but not at once; on a busy machine later still. */
+const eventually = (check: () => unknown) => vi.waitFor(check, { timeout: 15_000 });
+
+const transactions = vi.spyOn(IDBDatabase.prototype, 'transaction');
+
+/** What Safari does while the page is in the background. */
+function cutConnections() {
+  for (const connection of new Set(transactions.mock.contexts)) (connection as IDBDatabase).close();
+}
+
+/** Cuts the connection in the middle of the next commit, which the page hears nothing good of in any case. */
+function cutDuringCommit(isWritten: boolean) {
+  const { commit } = IDBTransaction.prototype;
+  vi.spyOn(IDBTransaction.prototype, 'commit').mockImplementationOnce(function (
+    this: IDBTransaction,
+  ) {
+    if (isWritten) {
+      commit.call(this);
+      queueMicrotask(() => {
+        this.oncomplete = () => this.onabort!(new Event('abort'));
+      });
+    } else {
+      this.abort();
+    }
+    this.db.close();
+  });
+}
+
+/** Gives a way to let the tabs connect again. */
+function refuseConnections() {
+  const opening = vi.spyOn(IDBFactory.prototype, 'open').mockImplementation(() => {
+    throw new DOMException('Connection lost', 'UnknownError');
+  });
+  return () => opening.mockRestore();
+}
+
+const troubles: string[] = [];
+onDatabaseTrouble(trouble => troubles.push(trouble));
+
 afterEach(async () => {
   vi.useRealTimers();
+  troubles.length = 0;
+  transactions.mockClear();
   for (const tab of open.splice(0)) tab.close();
   for (const { name } of await indexedDB.databases()) indexedDB.deleteDatabase(name!);
 });
@@ -128,4 +170,98 @@ it('starts from an image once there are many records, with all that came later',
   const next = await openTab();
   expect(next.all(RClient).length).toBe(2500);
   expect(next.get(RClient, '7')!.billingName).toBe('Later');
+});
+
+it.each([true, false])(
+  'stores all in order when the connection is lost during a commit, with it written: %s',
+  async isWritten => {
+    const [one, two] = [await openTab(), await openTab()];
+    for (const round of [1, 2, 3]) {
+      cutDuringCommit(isWritten);
+      save(one, '1', `lost ${round}`);
+      save(one, '1', `typed at once ${round}`);
+      save(one, `new ${round}`, 'Ann');
+      await one.flushed();
+      const last = [`typed at once ${round}`, ...Array(round).fill('Ann')];
+      expect(names(await openTab())).toEqual(last);
+      await eventually(() => expect(names(two)).toEqual(last));
+    }
+    expect(troubles).toEqual([]);
+  },
+);
+
+it('does not run over what another tab wrote while there was no connection', async () => {
+  const [one, two] = [await openTab(), await openTab()];
+  const reconnect = refuseConnections();
+  cutDuringCommit(false);
+  save(one, '1', 'long ago');
+  save(one, '2', 'mine');
+  await eventually(() => expect(troubles).toContain('unsaved'));
+
+  await new Promise(resolve => setTimeout(resolve, 2));
+  save(two, '1', 'later');
+  await two.flushed();
+  // An open one would write its edit again.
+  open.pop()!.close();
+  reconnect();
+  save(one, '3', 'next');
+  await one.flushed();
+  for (const tab of [one, await openTab()]) expect(names(tab)).toEqual(['later', 'mine', 'next']);
+});
+
+it('does not empty the records twice when the connection was lost after the first time', async () => {
+  const [one, two] = [await openTab(), await openTab()];
+  save(one, '1', 'Ann');
+  await one.flushed();
+  const reconnect = refuseConnections();
+  cutDuringCommit(true);
+  one.reset();
+  await eventually(() => expect(troubles).toContain('unsaved'));
+
+  save(two, '2', 'Bob');
+  await two.flushed();
+  reconnect();
+  save(one, '3', 'Cid');
+  await one.flushed();
+  for (const tab of [one, await openTab()]) expect(names(tab).toSorted()).toEqual(['Bob', 'Cid']);
+});
+
+it('hears of other tabs again after it has lost the connection', async () => {
+  const [one, two] = [await openTab(), await openTab()];
+  cutConnections();
+  save(two, '1', 'Ann');
+  await eventually(() => expect(names(one)).toEqual(['Ann']));
+});
+
+it('opens though the connection is lost while the records are read', async () => {
+  save(await openTab(), '1', 'Ann');
+  const { getAll } = IDBObjectStore.prototype;
+  const reading = vi.spyOn(IDBObjectStore.prototype, 'getAll').mockImplementationOnce(function (
+    this: IDBObjectStore,
+    ...range
+  ) {
+    this.transaction.db.close();
+    return getAll.apply(this, range);
+  });
+  expect(names(await openTab())).toEqual(['Ann']);
+  reading.mockRestore();
+});
+
+it('writes nothing into the records of whoever came after the data was cleared', async () => {
+  const tab = await openTab();
+  save(tab, '1', 'Ann');
+  await tab.flushed();
+  cutConnections();
+  indexedDB.deleteDatabase(`fennimar/${FILE}`);
+  save(tab, '2', 'Bob');
+  await expect(tab.flushed()).rejects.toThrow('refuses');
+  expect(await indexedDB.databases()).toEqual([]);
+
+  const next = await openTab();
+  save(tab, '3', 'Cid');
+  await expect(tab.flushed()).rejects.toThrow('refuses');
+  save(next, '4', 'Dora');
+  await next.flushed();
+  expect(names(await openTab())).toEqual(['Dora']);
+  expect(names(tab)).toEqual(['Ann', 'Bob', 'Cid']);
 });
