@@ -1,4 +1,5 @@
-import type { BrowserContext, Page } from '@playwright/test';
+import { mkdir, writeFile } from 'node:fs/promises';
+import { type BrowserContext, chromium, type Page } from '@playwright/test';
 import type { TestBackend } from '../local-backend/testClient.mjs';
 import {
   addLine,
@@ -362,4 +363,28 @@ test('what is saved after the browser has cut the connections to its storage is 
     await expect.poll(() => image.evaluate((img: HTMLImageElement) => img.naturalWidth)).toBe(100);
     await seen(page, 'Invoice photo back').click();
   }
+});
+
+test('with all cookies blocked the app warns, and works all the same', async ({
+  backend,
+  baseURL,
+  launchOptions,
+}, testInfo) => {
+  const profile = testInfo.outputPath('profile');
+  await mkdir(`${profile}/Default`, { recursive: true });
+  const blocked = { profile: { default_content_setting_values: { cookies: 2 } } };
+  await writeFile(`${profile}/Default/Preferences`, JSON.stringify(blocked));
+  const context = await chromium.launchPersistentContext(profile, { ...launchOptions, baseURL });
+  const page = await context.newPage();
+  await page.goto('/');
+  await expect(page.getByRole('alertdialog')).toContainText('does not let the app store data');
+  await page.getByRole('alertdialog').getByText('OK').click();
+  const { email, password } = await backend.newUser();
+  await page.getByLabel('Login', { exact: true }).click();
+  await page.getByLabel('Login Email Field').fill(email);
+  await page.getByLabel('Login Password Field').fill(password);
+  await page.getByLabel('Login button').click();
+  await page.getByTestId('New invoice').click();
+  await addLine(page, 'Door', '100');
+  await context.close();
 });

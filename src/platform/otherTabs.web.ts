@@ -1,4 +1,8 @@
+import { isStorageForbidden } from './browserDatabase';
 import { uuid } from './uuid';
+
+/** Whoever forbids pages to store anything forbids their locks too, though they seem to be there. */
+const findLocks = () => (isStorageForbidden() ? undefined : globalThis.navigator?.locks);
 
 /** Starts this tab anew when another one has stored a value that this one doesn't know. */
 export function reloadOnChangeInOtherTab(key: string, isKnown: (value: string) => boolean): void {
@@ -15,16 +19,13 @@ export function ownTab(): string {
   if (name) return name;
   name = uuid();
   // Held until the tab is closed or loaded anew, however that happens.
-  void globalThis.navigator?.locks?.request(
-    lockOf(name),
-    () => new Promise<never>(() => undefined),
-  );
+  void findLocks()?.request(lockOf(name), () => new Promise<never>(() => undefined));
   return name;
 }
 
 /** Whether another tab of this name is still open. */
 export async function isOtherTabOpen(tab: string): Promise<boolean> {
-  const locks = globalThis.navigator?.locks;
+  const locks = findLocks();
   if (!locks || tab === name) return false;
   // A page that is just being loaded anew lets go a moment later.
   const signal = AbortSignal.timeout(1000);
@@ -38,7 +39,7 @@ const OPEN_TABS = 'fennimar-open-tabs';
  * on, this tab counts as open for all that ask, itself included.
  */
 export async function isOnlyTab(): Promise<boolean> {
-  const locks = globalThis.navigator?.locks;
+  const locks = findLocks();
   if (!locks) return true;
   return locks.request(OPEN_TABS, { ifAvailable: true }, async lock => {
     // Every open tab shares the lock until it is closed. This one waits for it before letting go of the whole.

@@ -1,7 +1,10 @@
+import { isStorageForbidden } from '../../platform/browserDatabase';
 import { browserStorage } from './browserStorage';
 import type { Storage } from './driver';
 
 async function loadSqlite() {
+  // The engine would look into the storage as it starts, and fail. It needs none.
+  if (isStorageForbidden()) Reflect.deleteProperty(globalThis, 'Storage');
   const [{ default: init }, { Asset }] = await Promise.all([
     import('@sqlite.org/sqlite-wasm'),
     import('expo-asset'),
