@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, it } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import type { KeyValueStore } from './keyValueStore.types';
 import { keepSecretsApart } from './secretKeeping';
 import { AsyncStorageKeys, isSecretKey, keysKeptAtSignOut } from '../config/keys';
@@ -21,6 +21,32 @@ it('counts every action, also several at once', async () => {
   expect(await getActionCount('invoice-printed')).toBe(0);
   await Promise.all([1, 2, 3].map(() => increaseActionCount('invoice-printed')));
   expect(await getActionCount('invoice-printed')).toBe(3);
+});
+
+it('goes on with its session when the browser drops all that it stored', async () => {
+  const values = new Map<string, string>([['session', 'r:1']]);
+  const localStorage = {
+    get length() {
+      return values.size;
+    },
+    getItem: (key: string) => values.get(key) ?? null,
+    setItem: (key: string, value: string) => void values.set(key, value),
+    removeItem: (key: string) => void values.delete(key),
+  };
+  vi.stubGlobal('window', { localStorage });
+  vi.resetModules();
+  const { keyValueStore: store } = await import('./keyValueStore.web');
+  vi.unstubAllGlobals();
+  expect(await store.getItem('session')).toBe('r:1');
+  await store.setItem('news', '7');
+  values.clear();
+  await store.setItem('news', '8');
+  expect(await store.multiGet(['session', 'news'])).toEqual([
+    ['session', 'r:1'],
+    ['news', '8'],
+  ]);
+  // Whoever cleared the browser's data wants nothing of it back.
+  expect(values.size).toBe(0);
 });
 
 describe('secrets on phones', () => {

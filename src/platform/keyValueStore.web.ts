@@ -31,16 +31,42 @@ function findStorage(): TextStorage {
   return createMemoryStorage();
 }
 
-const storage = findStorage();
+let storage = findStorage();
+/** What this page has read and written. */
+const known = createMemoryStorage();
+
+/**
+ * The browser can drop all that it stored under the running page, as Safari does in private windows while the page is
+ * in the background. The page then goes on with what it knows: without its session, nothing could be synced any more.
+ */
+function currentStorage(): TextStorage {
+  if (storage.length === 0 && known.length > 0) storage = known;
+  return storage;
+}
+
+function getItem(key: string): string | null {
+  const value = currentStorage().getItem(key);
+  if (value === null) known.removeItem(key);
+  else known.setItem(key, value);
+  return value;
+}
+
+function removeItem(key: string): void {
+  currentStorage().removeItem(key);
+  known.removeItem(key);
+}
 
 export const keyValueStore: KeyValueStore = {
-  getItem: async key => storage.getItem(key),
-  setItem: async (key, value) => storage.setItem(key, value),
-  removeItem: async key => storage.removeItem(key),
-  getAllKeys: async () =>
-    Array.from({ length: storage.length }, (_, index) => storage.key(index) ?? ''),
-  multiGet: async keys => keys.map(key => [key, storage.getItem(key)]),
-  multiRemove: async keys => {
-    for (const key of keys) storage.removeItem(key);
+  getItem: async key => getItem(key),
+  async setItem(key, value) {
+    currentStorage().setItem(key, value);
+    known.setItem(key, value);
   },
+  removeItem: async key => removeItem(key),
+  async getAllKeys() {
+    const { length } = currentStorage();
+    return Array.from({ length }, (_, index) => storage.key(index) ?? '');
+  },
+  multiGet: async keys => keys.map(key => [key, getItem(key)]),
+  multiRemove: async keys => keys.forEach(removeItem),
 };
