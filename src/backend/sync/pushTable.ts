@@ -12,7 +12,7 @@ const PAUSE = 500;
 /** A server that takes so long to fail isn't asked again in this run. */
 const LONG = 30_000;
 
-/** Sends the edits made here, each laid over the server's copy of that moment. Gives the ids of what was sent. */
+/** Sends the edits made here, each brought together with the server's copy of that moment. Gives the ids of what was sent. */
 export async function pushTable(
   run: TableRun,
   { pulledIds, start }: PulledTable,

@@ -36,7 +36,7 @@ export interface SyncContext {
   syncId: string;
   /** How far back each pull looks again, for saves that the server stamped before it showed them. */
   overlap?: number;
-  /** How often edits are sent, each time laid over what is there by then, before the run fails; once if not given. */
+  /** How often edits are sent, each time together with what is there by then, before the run fails; once if not given. */
   attempts?: number;
   onStatus?: (status: string) => void;
   log?: (message: string, meta?: object) => void;
