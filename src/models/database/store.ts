@@ -188,8 +188,10 @@ export class Store implements RecordStore {
       if (entry?.isUnpushed && !isAboutToGo) return;
       const over = (madeFrom === undefined ? entry?.record : madeFrom) as Plain | null | undefined;
       const copy = mergeRecord(type.fields, over ?? null, record as Plain, type.name);
-      const isFollowed = !entry || entry.isUnpushed || !over || entry.record === over;
-      const there = isFollowed ? copy : layChanges(over, copy, entry.record as Plain);
+      const now = entry?.record as Plain | undefined;
+      const isEdit = entry?.isUnpushed && now!.updated !== over?.updated;
+      // What was noted here since, and is nobody else's business, stays.
+      const there = now && over && now !== over && !isEdit ? layChanges(over, copy, now) : copy;
       const { rid, key } = entry ?? { rid: 0, key: there.remoteId as string };
       const known = entry ?? { record: there, isUnpushed: false };
       const next = { rid, key, ...afterLook(known, there as T, notes, rules) };
