@@ -184,7 +184,7 @@ it.each([true, false])(
       await one.flushed();
       const last = [`typed at once ${round}`, ...Array(round).fill('Ann')];
       expect(names(await openTab())).toEqual(last);
-      await eventually(() => expect(names(two)).toEqual(last));
+      await vi.waitFor(() => expect(names(two)).toEqual(last));
     }
     expect(troubles).toEqual([]);
   },
@@ -196,7 +196,7 @@ it('does not run over what another tab wrote while there was no connection', asy
   cutDuringCommit(false);
   save(one, '1', 'long ago');
   save(one, '2', 'mine');
-  await eventually(() => expect(troubles).toContain('unsaved'));
+  await vi.waitFor(() => expect(troubles).toContain('unsaved'));
 
   await new Promise(resolve => setTimeout(resolve, 2));
   save(two, '1', 'later');
@@ -216,7 +216,7 @@ it('does not empty the records twice when the connection was lost after the firs
   const reconnect = refuseConnections();
   cutDuringCommit(true);
   one.reset();
-  await eventually(() => expect(troubles).toContain('unsaved'));
+  await vi.waitFor(() => expect(troubles).toContain('unsaved'));
 
   save(two, '2', 'Bob');
   await two.flushed();
@@ -230,7 +230,7 @@ it('hears of other tabs again after it has lost the connection', async () => {
   const [one, two] = [await openTab(), await openTab()];
   cutConnections();
   save(two, '1', 'Ann');
-  await eventually(() => expect(names(one)).toEqual(['Ann']));
+  await vi.waitFor(() => expect(names(one)).toEqual(['Ann']));
 });
 
 it('opens though the connection is lost while the records are read', async () => {
