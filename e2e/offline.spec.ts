@@ -83,9 +83,12 @@ test('takes a new version only once all of it is there', async ({ page }) => {
         const worker = registration?.installing;
         if (!worker) return 'nothing new';
         return new Promise(resolve => {
-          worker.onstatechange = () => {
+          const check = () => {
             if (['activated', 'redundant'].includes(worker.state)) resolve(worker.state);
           };
+          worker.onstatechange = check;
+          // It may have got there before anybody listened.
+          check();
         });
       });
 
