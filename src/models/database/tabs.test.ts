@@ -36,9 +36,6 @@ const save = (store: Store, remoteId: string, billingName: string) =>
   );
 const names = (store: Store) => store.all(RClient).map(client => client.billingName);
 
-/** Other tabs follow soon, but not at once; on a busy machine later still. */
-const eventually = (check: () => unknown) => vi.waitFor(check, { timeout: 15_000 });
-
 const transactions = vi.spyOn(IDBDatabase.prototype, 'transaction');
 
 /** What Safari does while the page is in the background. */
