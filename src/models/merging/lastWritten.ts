@@ -26,7 +26,8 @@ export function lastWritten(
     if (noted !== undefined) return noted;
     const isReplaced = isOrder(place) || isOld(place, stored);
     // Whoever leaves no notes may have written the old value again, knowing a newer one.
-    const isAgain = !copy.isByDevice && copy.notes?.some(note => note.place === place);
+    const notes = copy.notes?.filter(note => note.place === place) ?? [];
+    const isAgain = !copy.isByDevice && notes.length > 0 && !noteOf(notes, place, stored);
     if (!write.savedAt && isReplaced && !isAgain) return 0;
     if (!copy.notes || isBack) return copy.editedAt;
     // Our own save has taken away the note of what another device had just saved. Its author will set it right.

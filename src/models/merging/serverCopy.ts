@@ -36,10 +36,13 @@ export function isTakenBack(versions: readonly number[], copy: ServerCopy): bool
   return version < versions[0]! || versions.includes(version);
 }
 
-/** When the value there was written, or the whole record was taken back; nothing if nobody has noted it. */
+/**
+ * When the value there was written, or the whole record was taken back; nothing if nobody has noted it, or only somebody
+ * whose clock was far ahead.
+ */
 export function notedAt(copy: ServerCopy, place: string, value: unknown): number | undefined {
   const note = copy.notes && noteOf(copy.notes, place, value);
-  return note && Math.min(Math.max(note.at, allNotedAt(copy)), copy.latest);
+  return note && note.at <= copy.latest ? Math.max(note.at, allNotedAt(copy)) : undefined;
 }
 
 export const allNotedAt = ({ notes = [] }: ServerCopy) =>
