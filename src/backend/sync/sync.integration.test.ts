@@ -380,6 +380,21 @@ describe('the money of an invoice', () => {
     }
   });
 
+  it('gets quiet though the server has no room to note when each line was written', async () => {
+    const write = (device: Device, name: string) => {
+      for (let count = 1; count <= 80; count++) {
+        const { items } = device.document(anna)!;
+        save(device, [...(items as ReturnType<typeof line>[]), line(`${name}${count}`, count)]);
+      }
+    };
+    write(phone, 'phone');
+    write(tablet, 'tablet');
+    await syncBoth(3);
+    expect([phone, tablet].map(device => prices(device).length)).toEqual([161, 161]);
+    expect(await phone.sync()).toMatchObject([{ didPush: 0 }, { didPush: 0 }, { didPush: 0 }]);
+    expect(await tablet.sync()).toMatchObject([{ didPush: 0 }, { didPush: 0 }, { didPush: 0 }]);
+  });
+
   describe('taken back to an older version by the backend', () => {
     const stored = async () =>
       (await phone.network.server.copiesOf('Invoice', [anna])).get(anna)!.parseObject;
