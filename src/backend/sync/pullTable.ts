@@ -94,7 +94,7 @@ export async function pullTable(run: TableRun): Promise<PulledTable> {
     if (isLast) break;
   }
   const seenUntil = clock.serverTime(coming.askedAt);
-  if (seenUntil) database.write(writer => writer.settle(type, seenUntil));
+  if (seenUntil) await run.settle(seenUntil);
   if (stored > 0) say(`✓ ${stored} ${table}`);
   log('Pulled from Parse', listed(pulledIds));
   return { pulledIds, start };

@@ -195,6 +195,19 @@ it('sends what a full disk refuses to keep, and fetches again what it forgot', a
   expect(database.all(RPullPosition)).toHaveLength(0);
 });
 
+it('looks after a save only as long as another device’s may still run over it', async () => {
+  phone.saveDocument(anna, 'Wall');
+  await phone.sync();
+  phone.saveDocument(anna, 'Garden wall');
+  await syncBoth();
+  expect(phone.database.watched('RInvoice')).toEqual([anna]);
+  const now = Date.now();
+  const later = vi.spyOn(Date, 'now').mockReturnValue(now + 3 * 60_000);
+  await phone.sync();
+  later.mockRestore();
+  expect(phone.database.watched('RInvoice')).toEqual([]);
+});
+
 describe('a wrong clock', () => {
   it.each([
     ['ahead', 24 * HOUR],

@@ -130,6 +130,15 @@ export function tableRun(model: SyncedTable, label: string, isFull: boolean, con
     }
   }
 
+  /** The pull has seen all that the server had by then. */
+  async function settle(seenUntil: number) {
+    for (const group of groupsOf(database.watched(table), WRITE_GROUP)) {
+      await nextTurn();
+      checkGoing();
+      database.write(writer => writer.settle(type, group, seenUntil));
+    }
+  }
+
   return {
     model,
     label,
@@ -147,6 +156,7 @@ export function tableRun(model: SyncedTable, label: string, isFull: boolean, con
     isOnDisk,
     leaveBehind,
     store,
+    settle,
   };
 }
 

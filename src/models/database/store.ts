@@ -17,7 +17,7 @@ import { Listeners } from './listeners';
 import { RPullPosition, type TableName } from './records';
 import { LiveResults } from './results';
 import type { RecordType } from './schema';
-import { type StoredRecord, Table, WATCHED } from './table';
+import { type StoredRecord, Table, UNPUSHED, WATCHED } from './table';
 import type { Draft, Received, RecordStore, Results, Sent, Writer } from './types';
 
 export interface StoreOptions {
@@ -99,7 +99,15 @@ export class Store implements RecordStore {
   }
 
   unpushed(name: TableName): string[] {
-    const rows = this.table(name).ask(`SELECT remoteId FROM ${name} WHERE unpushed = 1`, []);
+    return this.keysWith(name, UNPUSHED);
+  }
+
+  watched(name: TableName): string[] {
+    return this.keysWith(name, WATCHED);
+  }
+
+  private keysWith(name: TableName, state: number): string[] {
+    const rows = this.table(name).ask(`SELECT remoteId FROM ${name} WHERE unpushed = ${state}`, []);
     return rows.map(row => row[0] as string);
   }
 
@@ -223,15 +231,15 @@ export class Store implements RecordStore {
       table.store({ ...saved, record: Object.freeze(saved.record) });
     },
 
-    settle: <T extends object, C extends string>(type: RecordType<T, C>, lookedAt: number) => {
+    settle: <T extends object, C extends string>(
+      type: RecordType<T, C>,
+      remoteIds: readonly string[],
+      lookedAt: number,
+    ) => {
       const table = this.table(type.name);
-      const watched = table.ask(
-        `SELECT remoteId FROM ${type.name} WHERE unpushed = ${WATCHED}`,
-        [],
-      );
-      for (const [key] of watched) {
-        const entry = table.find(key as string)!;
-        if (isSettled(entry, lookedAt)) table.store({ ...entry, writes: undefined });
+      for (const key of remoteIds) {
+        const entry = table.find(key);
+        if (entry && isSettled(entry, lookedAt)) table.store({ ...entry, writes: undefined });
       }
     },
 

@@ -21,11 +21,11 @@ export type StoredRecord = Record<string, unknown>;
 const STEP = 200;
 /** How many decoded records a table keeps at hand. */
 const CACHE_SIZE = 5000;
-/** In the column that tells unpushed records: this one was saved, but another device's save may still run over it. */
-export const WATCHED = 2;
+/** What the column `unpushed` says. A watched record was sent, but another device's save may still run over it. */
+export const [UNPUSHED, WATCHED] = [1, 2];
 /** Names that no field can have, beside the record's own in its JSON. */
 const KEY = '~key';
-const UNPUSHED = '~unpushed';
+const UNPUSHED_EDIT = '~unpushed';
 const TIMED = '~timed';
 const WRITES = '~writes';
 const KNOWN = '~known';
@@ -181,7 +181,7 @@ export class Table {
       const changed = change(old);
       if (!changed) continue;
       const isEdit = this.type.synced && changed.updated !== old.updated;
-      const edit = { [UNPUSHED]: 1, [WRITES]: undefined, [BASE]: undefined };
+      const edit = { [UNPUSHED_EDIT]: 1, [WRITES]: undefined, [BASE]: undefined };
       const json = JSON.stringify(isEdit ? { ...changed, ...edit } : changed);
       this.driver.run(`UPDATE ${this.name}_j SET j = ? WHERE rid = ?`, [json, rid!]);
       rewritten.push({ table: this.name, key: (old[KEY] ?? old.remoteId) as string, json });
@@ -332,7 +332,7 @@ export class Table {
   private encode(entry: Entry): string {
     const { fields } = this.type;
     const stored = toStoredRecord(fields, entry.record as StoredRecord);
-    if (entry.isUnpushed) stored[UNPUSHED] = 1;
+    if (entry.isUnpushed) stored[UNPUSHED_EDIT] = 1;
     if (entry.isTimed) stored[TIMED] = 1;
     if (entry.writes?.length) stored[WRITES] = entry.writes;
     if (entry.knownAt) stored[KNOWN] = entry.knownAt;
@@ -349,7 +349,7 @@ export class Table {
       rid,
       key: (stored[KEY] ?? stored.remoteId) as string,
       record: read(stored),
-      isUnpushed: stored[UNPUSHED] === 1,
+      isUnpushed: stored[UNPUSHED_EDIT] === 1,
     };
     if (this.type.synced && entry.isUnpushed && !stored[WRITES]) {
       const older: OlderEdit = {
@@ -373,7 +373,7 @@ export class Table {
     const [row] = this.driver.all(this.upsertSql, [
       rid || null,
       key,
-      isUnpushed ? 1 : writes?.length ? WATCHED : 0,
+      isUnpushed ? UNPUSHED : writes?.length ? WATCHED : 0,
       ...values,
     ]);
     return row![0] as number;

@@ -93,7 +93,11 @@ export interface Writer {
     updatedAt?: Date,
   ): void;
   /** All that the server had by then has been seen here: older saves need no more looking after. */
-  settle<T extends object, C extends string>(type: RecordType<T, C>, lookedAt: number): void;
+  settle<T extends object, C extends string>(
+    type: RecordType<T, C>,
+    remoteIds: readonly string[],
+    lookedAt: number,
+  ): void;
   /** The backend brings an older version back: nothing that was written here before stands against it. */
   giveWay<T extends object, C extends string>(type: RecordType<T, C>, remoteId: string): void;
   /** All of the record counts as written now, so that no device's older edit of it comes back. */
@@ -112,6 +116,8 @@ export interface RecordStore {
   greatest(table: TableName, column: 'updated' | 'updatedAt'): Date | null;
   /** Keys of the records whose last edit the server hasn't confirmed. */
   unpushed(table: TableName): string[];
+  /** Keys of those that were sent, while another device's save may still run over them. */
+  watched(table: TableName): string[];
   hasUnpushed(): boolean;
   /** Rises with every reset. Work that began under another generation must not write any more. */
   readonly generation: number;
