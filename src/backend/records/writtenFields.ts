@@ -32,15 +32,13 @@ export function noteWritten(object: StoredObject, writes: readonly Write[]): voi
   const setting = settingOf(object);
   const written = writes.filter(({ place }) => place !== NEW);
   if (!setting || (!object.id && written.length === 0)) return;
-  // Whoever didn't know that his clock was ahead may have noted a time to come.
+  const known = notesIn(object).filter(({ place }) => place !== VERSION);
   const latest = latestEdit(object.updatedAt);
-  const known = notesIn(object)
-    .filter(({ place }) => place !== VERSION)
-    .map(note => ({ ...note, at: Math.min(note.at, latest) }));
-  // What was written here stands in the object, whatever a note of the older value says.
+  // What was written here stands in the object, whatever a note of an older value says, or one from a wrong clock.
   const isOver = (note: Note) =>
     written.some(
-      ({ place, print, at }) => place === note.place && (print !== note.print || at >= note.at),
+      ({ place, print, at }) =>
+        place === note.place && (print !== note.print || at >= note.at || note.at > latest),
     );
   const standing = new Map(written.map(note => [note.place, note] as [string, Note]));
   for (const note of known) if (!isOver(note)) standing.set(note.place, note);

@@ -1,6 +1,6 @@
 import type { IsMine } from './merge';
 import { isOrder, isWithin } from './places';
-import { allNotedAt, notedAt, type ServerCopy } from './serverCopy';
+import { allNotedAt, isNotedAhead, notedAt, type ServerCopy } from './serverCopy';
 import { NEW, noteOf, printOf, type Write } from './writes';
 
 /** Whether the server's value is only what was replaced here. */
@@ -43,7 +43,8 @@ export function lastWritten(
     if (!write) return false;
     const at = timeThere(place, stored, write);
     // What its author saw can't be later, whatever the clocks say.
-    const wasSeen = !write.savedAt && isOld(place, stored) && at <= write.seenAt;
+    const mayBeSeen = at <= write.seenAt || isNotedAhead(copy, place, stored);
+    const wasSeen = !write.savedAt && mayBeSeen && isOld(place, stored);
     if (wasSeen && at >= write.at) lifted.set(write, at + 1);
     else if (at >= write.at) lost.add(place);
     return !lost.has(place);

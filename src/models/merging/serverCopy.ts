@@ -36,13 +36,16 @@ export function isTakenBack(versions: readonly number[], copy: ServerCopy): bool
   return version < versions[0]! || versions.includes(version);
 }
 
-/**
- * When the value there was written, or the whole record was taken back; nothing if nobody has noted it, or only somebody
- * whose clock was far ahead.
- */
+/** When the value there was written, or the whole record was taken back; nothing if nobody has noted it. */
 export function notedAt(copy: ServerCopy, place: string, value: unknown): number | undefined {
   const note = copy.notes && noteOf(copy.notes, place, value);
-  return note && note.at <= copy.latest ? Math.max(note.at, allNotedAt(copy)) : undefined;
+  return note && Math.min(Math.max(note.at, allNotedAt(copy)), copy.latest);
+}
+
+/** Whether the writer's clock was ahead when he noted it, so that the note says nothing. */
+export function isNotedAhead(copy: ServerCopy, place: string, value: unknown): boolean {
+  const note = copy.notes && noteOf(copy.notes, place, value);
+  return Boolean(note && note.at > copy.latest);
 }
 
 export const allNotedAt = ({ notes = [] }: ServerCopy) =>
