@@ -130,7 +130,9 @@ export function afterLook<T extends object>(
   notes: readonly Note[] | undefined,
   { merge, timeOf }: Rules<T>,
 ): Edit {
-  const { record, writes: own = [] } = inTime(edit, timeOf);
+  const { record, writes: all = [] } = inTime(edit, timeOf);
+  // Only settings and the like are made on two devices at once. Whoever writes into a document knows that it is there.
+  const own = notes ? all.filter(({ place, savedAt }) => place !== NEW || !savedAt) : all;
   const here = record as T;
   const { updatedAt } = stampsOf(there);
   const copy = serverCopy(there, notes);
