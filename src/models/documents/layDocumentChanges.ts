@@ -66,10 +66,10 @@ const addsUp = (document: RInvoice) => isSame(addUp(document), figuresOf(documen
 function withFigures(merged: RInvoice, mine: RInvoice, stored: RInvoice): RInvoice {
   const money = moneyOf(merged);
   const sources = [mine, stored].filter(document => isSame(moneyOf(document), money));
-  const source = sources.find(addsUp) ?? sources.find(document => document === mine);
-  if (source) return { ...merged, ...figuresOf(source) };
+  const right = sources.find(addsUp);
+  if (right) return { ...merged, ...figuresOf(right) };
   const isByOldRules = sources.length > 0 && !addsUp(mine);
-  return { ...merged, ...(isByOldRules ? withBalance(merged) : addUp(merged)) };
+  return { ...merged, ...(isByOldRules ? withBalance(sources[0]!) : addUp(merged)) };
 }
 
 /** `layChanges` for a document. */

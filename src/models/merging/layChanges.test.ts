@@ -83,3 +83,13 @@ it('tells an emptied field from one that a form doesn’t hold', () => {
     fax: '3',
   });
 });
+
+it('puts a balance right that both copies have without the last payment', () => {
+  const paid = [...base.payments, { amount: 40, transactionId: 't' }] as RInvoice['payments'];
+  const stored = { ...base, payments: paid };
+  expect(layDocumentChanges(base, { ...stored, title: 'Shed' }, stored)).toMatchObject({
+    title: 'Shed',
+    total: 150,
+    balanceDue: 100,
+  });
+});
