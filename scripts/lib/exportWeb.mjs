@@ -13,7 +13,9 @@ const isBesideTheApp = name =>
 const filesIn = folder =>
   readdirSync(folder, { recursive: true, withFileTypes: true })
     .filter(entry => entry.isFile())
-    .map(({ parentPath, name }) => path.relative(folder, path.join(parentPath, name)))
+    .map(({ parentPath, path: parent, name }) =>
+      path.relative(folder, path.join(parentPath ?? parent, name)),
+    )
     .map(name => name.replaceAll(path.sep, '/'))
     .filter(name => !isBesideTheApp(name))
     .sort();

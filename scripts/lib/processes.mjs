@@ -2,12 +2,10 @@ import { spawn } from 'node:child_process';
 import { existsSync } from 'node:fs';
 import { createServer } from 'node:net';
 import path from 'node:path';
+import { fileURLToPath } from 'node:url';
 import { stripVTControlCharacters } from 'node:util';
 
-export const root = path.resolve(
-  import.meta.dirname ?? new URL('.', import.meta.url).pathname,
-  '../..',
-);
+export const root = path.resolve(fileURLToPath(import.meta.url), '../../..');
 
 const windows = process.platform === 'win32';
 
