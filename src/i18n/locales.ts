@@ -49,7 +49,14 @@ export type LocaleCode = (typeof Locales)[number]['value'];
 
 const defaultLocale: LocaleCode = 'en-US';
 
-const neighbours: Readonly<Record<string, LocaleCode>> = { 'en-NZ': 'en-AU', 'en-IE': 'en-GB' };
+/** Write 15.000 for fifteen thousand, which is fifteen in the Latin American Spanish that Mexico's numbers come with. */
+const pointGroupsInSpanish = 'AR BO CL CO CR EC PY UY VE'.split(' ');
+
+const neighbours: Readonly<Record<string, LocaleCode>> = {
+  'en-NZ': 'en-AU',
+  'en-IE': 'en-GB',
+  ...Object.fromEntries(pointGroupsInSpanish.map(region => [`es-${region}`, 'es-ES' as const])),
+};
 
 /** The app's language for a device's or a stored language tag. */
 export function getSupportedLocale(tag?: string | null): LocaleCode {
