@@ -47,6 +47,9 @@ describe('typed numbers', () => {
     ['1.234', 1234, 1.234, 1.234],
     ['0.125', 0.125, 0.125, 0.125],
     ['12,50', 12.5, 12.5, 12.5],
+    ["3'450.50", 3450.5, 3450.5, 3450.5],
+    ["1'250’000", 1_250_000, 1_250_000, 1_250_000],
+    ["1'250.125", 1250.125, 1250.125, 1250.125],
     ['-7,5', -7.5, -7.5, -7.5],
     ['1,25.5', undefined, undefined, undefined],
     ['1234,567', 1234.567, 1234.567, undefined],
@@ -81,6 +84,13 @@ describe('typed numbers', () => {
       }
     },
   );
+
+  it('reads millions that an apostrophe marks in Spanish', () => {
+    speak('es-ES');
+    expect(parseNumber("1'250.000")).toBe(1_250_000);
+    speak('es-419');
+    expect(parseNumber("1'250,000.50")).toBe(1_250_000.5);
+  });
 
   it('reads full-width digits', () => {
     speak('ja-JP');

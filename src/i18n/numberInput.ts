@@ -6,11 +6,13 @@ const spaceGroupLocales = 'cs-CZ en-ZA fi-FI fr-CA fr-FR hu-HU nn-NO pl-PL ru-RU
   ' ',
 );
 
-/** Digits, maybe in groups, and the decimals behind their sign. Groups of two are India's. */
-const notation = (group: string, decimal: string) =>
-  new RegExp(
-    `^(-?)(\\d+|[1-9]\\d{0,2}(?:[${group}\\s]\\d{2,3})*[${group}\\s]\\d{3})?(?:[${decimal}](\\d*))?$`,
+/** Digits, maybe in groups, and the decimals behind their sign. Groups of two are India's, apostrophes Switzerland's. */
+const notation = (groups: string, decimal: string) => {
+  const group = `[${groups}'’\\s]`;
+  return new RegExp(
+    `^(-?)(\\d+|[1-9]\\d{0,2}(?:${group}\\d{2,3})*${group}\\d{3})?(?:[${decimal}](\\d*))?$`,
   );
+};
 const withPoint = notation(',', '.');
 const withComma = notation('.', ',');
 /** Cents, and in no language a thousand. An iPhone's keypad has only the comma where its region parts decimals by it. */
@@ -21,6 +23,8 @@ const withCommaOfKeypad = /^(-?)(\d+)?,(\d{0,2})$/;
  * point parts decimals too, but not where it groups the thousands.
  */
 function notationsFor(text: string, locale: string): RegExp[] {
+  // The Swiss part decimals by a point. In Spanish the apostrophe only marks the millions: 1'250.000.
+  if (/['’]/.test(text) && !locale.startsWith('es')) return [withPoint, withComma];
   if (pointGroupLocales.includes(locale)) return [withComma, withPoint];
   if (!spaceGroupLocales.includes(locale)) return [withPoint, withCommaOfKeypad];
   return text.includes(',') ? [withComma, withPoint] : [withPoint, withComma];
