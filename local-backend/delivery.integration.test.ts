@@ -13,22 +13,26 @@ beforeAll(async () => {
 });
 afterAll(() => backend.stop());
 
-const save = (className: string, fields: Record<string, unknown>) =>
+const save = (className: string, fields: Record<string, unknown>, sessionToken = session) =>
   new Parse.Object(className).save(
     { remoteId: crypto.randomUUID(), deleted: false, ...fields },
-    { sessionToken: session },
+    { sessionToken },
   );
-const anInvoice = (fields: Record<string, unknown> = {}) =>
-  save('Invoice', {
-    docType: 0,
-    invoiceNo: 'INV0042',
-    invoiceDate: '2026-03-01',
-    client: { name: 'Tom & "Jerry", Ltd' },
-    items: [{ code: 'Door', quantity: 2, rate: 19.99 }],
-    total: 39.98,
-    balanceDue: 39.98,
-    ...fields,
-  });
+const anInvoice = (fields: Record<string, unknown> = {}, owner = session) =>
+  save(
+    'Invoice',
+    {
+      docType: 0,
+      invoiceNo: 'INV0042',
+      invoiceDate: '2026-03-01',
+      client: { name: 'Tom & "Jerry", Ltd' },
+      items: [{ code: 'Door', quantity: 2, rate: 19.99 }],
+      total: 39.98,
+      balanceDue: 39.98,
+      ...fields,
+    },
+    owner,
+  );
 const aMessage = (eventType: string) =>
   save('Msg', { status: { eventType, eventTime: Date.now() } });
 const statusOf = async (message: Parse.Object) =>
@@ -134,4 +138,20 @@ it('writes spreadsheets that keep every text as it is', async () => {
   const expenses = await (await fetchAs(`/api/v3/app/expense-export.csv?${range}`)).text();
   expect(expenses).toContain('Shop 2026-03-31');
   expect(expenses).not.toContain('Shop 2026-04-01');
+});
+
+it.each([
+  ['en-GB', 'GBP', 'INV0099,2026-03-01,,Doe; Sons,,1200.5,-240.1,960.4,0.4'],
+  ['de-DE', 'EUR', 'INV0099;2026-03-01;;"Doe; Sons";;"1200,5";"-240,1";"960,4";"0,4"'],
+  ['de-DE', 'CHF', 'INV0099;2026-03-01;;"Doe; Sons";;1200.5;-240.1;960.4;0.4'],
+  ['fr_CA', 'CAD', 'INV0099;2026-03-01;;"Doe; Sons";;"1200,5";"-240,1";"960,4";"0,4"'],
+])('writes spreadsheets whose sums add up in %s with %s', async (language, currency, row) => {
+  const owner = await backend.newGuest();
+  const settings = { 'locale.language': language, 'locale.currency-code': currency };
+  for (const [remoteId, valStr] of Object.entries(settings))
+    await save('Setting', { remoteId, type: 'str', valStr }, owner);
+  const figures = { subTotal: 1200.5, taxAmount: 240.1, total: 960.4, balanceDue: 0.4 };
+  const others = { client: { name: 'Doe; Sons' }, setting: { taxType: 3, taxRate: 20 } };
+  await anInvoice({ invoiceNo: 'INV0099', ...others, ...figures }, owner);
+  expect(await (await fetchAs('/api/v3/app/invoice-export.csv', owner)).text()).toContain(row);
 });

@@ -1,8 +1,15 @@
 import { toCsv } from '../lib/csv.mjs';
+import { accountSettings } from '../lib/documentPages.mjs';
 import { createDocuments } from '../lib/documents.mjs';
 import { page, sendPage } from '../lib/html.mjs';
 
 const titleOf = ({ docType }) => (docType === 1 ? 'Estimate' : 'Invoice');
+const TAX_DEDUCTED = 3;
+/** A deducted tax makes the total lower. */
+function taxOf(document) {
+  const tax = document.get('taxAmount');
+  return tax && document.get('setting')?.taxType === TAX_DEDUCTED ? -tax : tax;
+}
 const day = /^\d{4}-\d{2}-\d{2}$/;
 
 /** How documents leave: by e-mail, as a PDF, as a public page and as spreadsheets. */
@@ -88,7 +95,12 @@ export default function deliveryRoutes({ app, api, context }) {
       .equalTo('account', req.user.get('account'))
       .notEqualTo('deleted', true)
       .limit(100_000);
-  const sendCsv = (res, rows) => res.type('text/csv').send(toCsv(rows));
+  async function sendCsv(req, res, rows) {
+    const settings = await accountSettings(context, req.user.get('account'));
+    const language = settings['locale.language'];
+    const currency = settings['locale.currency-code'];
+    res.type('text/csv').send(toCsv(rows, { language, currency }));
+  }
 
   api.get('/invoice-export.csv', requireSession, async (req, res) => {
     const found = await all(req, 'Invoice')
@@ -102,12 +114,12 @@ export default function deliveryRoutes({ app, api, context }) {
       document.get('client')?.name,
       document.get('client')?.email,
       document.get('subTotal'),
-      document.get('taxAmount'),
+      taxOf(document),
       document.get('total'),
       document.get('balanceDue'),
     ]);
     const head = 'Type,Number,Date,Due date,Client,E-mail,Subtotal,Tax,Total,Balance due';
-    sendCsv(res, [head.split(','), ...rows]);
+    return sendCsv(req, res, [head.split(','), ...rows]);
   });
 
   api.get('/expense-export.csv', requireSession, async (req, res) => {
@@ -139,6 +151,6 @@ export default function deliveryRoutes({ app, api, context }) {
       ...(includeImages ? [urlOf(expense.get('photoRemoteId'))] : []),
     ]);
     const head = ['Date', 'Merchant', 'Category', 'Description', 'Tax', 'Total'];
-    return sendCsv(res, [includeImages ? [...head, 'Image'] : head, ...rows]);
+    return sendCsv(req, res, [includeImages ? [...head, 'Image'] : head, ...rows]);
   });
 }
