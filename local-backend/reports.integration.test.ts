@@ -62,6 +62,18 @@ it("adds up the year's invoices by month, client and item, to the cent", async (
   expect(text).not.toContain(session);
 });
 
+it.each([
+  ['JPY', '¥100.10'],
+  ['KWD', 'KWD\u00a0100.10'],
+])('shows %s with two decimals, as the app does', async (valStr, amount) => {
+  const session = await backend.newGuest();
+  await save(session, 'Setting', { remoteId: 'locale.currency-code', type: 'str', valStr });
+  await anInvoice(session, '2025-01-31');
+  expect((await report(session)).rows[0]).toBe(
+    `Jan 2025 | 1 | ${amount} | ${amount.replace('100.10', '0.00')}`,
+  );
+});
+
 it('follows the tax year of the account', async () => {
   const session = await backend.newGuest();
   const name = 'locale.tax-year-start-month';

@@ -1,4 +1,5 @@
 import { escaped, page, sendPage } from '../lib/html.mjs';
+import { moneyFormat } from '../lib/money.mjs';
 import { monthsOfYear, sumUp } from '../lib/report.mjs';
 
 const tabs = {
@@ -34,7 +35,7 @@ table{font-size:13px}
 /** Formats as the account does; what an old account holds may name no currency or language. */
 function formatsOf(language, currency) {
   const make = (locale, code) => ({
-    money: new Intl.NumberFormat(locale, { style: 'currency', currency: code }),
+    money: moneyFormat(locale, code),
     number: new Intl.NumberFormat(locale, { maximumFractionDigits: 3 }),
   });
   try {
