@@ -96,21 +96,33 @@ describe('an e-mailed document', () => {
   });
 });
 
-it('keeps a payment that was entered between two payments of the client', async () => {
+it('takes the amount that a payment button shows, or nothing', async () => {
   await backend.setProvider('paypal', 'accepting', session);
   const invoice = await anInvoice({ setting: { depositType: 2, depositAmount: 10 } });
-  const payOnline = async () => {
-    const address = `${backend.url}/payments/web/pay/${invoice.id}`;
-    const [, method = ''] = /value="([^"]*)"/.exec(await (await fetch(address)).text()) ?? [];
-    await fetch(address, { method: 'POST', body: new URLSearchParams({ method }) });
+  const address = `${backend.url}/payments/web/pay/${invoice.id}`;
+  const openTab = async () => {
+    const fields = (await (await fetch(address)).text()).matchAll(/name="(\w+)" value="([^"]*)"/g);
+    const body = new URLSearchParams(
+      Object.fromEntries([...fields].map(([, name, value]) => [name, value])),
+    );
+    return async () => (await fetch(address, { method: 'POST', body })).text();
+  };
+  const paid = async () => {
     await invoice.fetch({ sessionToken: session });
     return (invoice.get('payments') as { amount: number }[]).map(({ amount }) => amount);
   };
-  expect(await payOnline()).toEqual([10]);
+  const [payInFirstTab, payInSecondTab] = [await openTab(), await openTab()];
+  expect(await payInFirstTab()).toContain('Thank you');
+  // It still offers to pay the deposit.
+  expect(await payInSecondTab()).toContain('Nothing was charged');
+  expect(await paid()).toEqual([10]);
+
+  // A payment that was entered in between stays.
   const date = { __type: 'Date', iso: '2026-03-02T12:00:00.000Z' };
   const payments = [...invoice.get('payments'), { amount: 9.98, date, paymentMethod: 'cash' }];
   await invoice.save({ payments, balanceDue: 20 }, { sessionToken: session });
-  expect(await payOnline()).toEqual([10, 9.98, 20]);
+  await (await openTab())();
+  expect(await paid()).toEqual([10, 9.98, 20]);
   expect(invoice.get('balanceDue')).toBe(0);
 });
 

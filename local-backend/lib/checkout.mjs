@@ -1,8 +1,15 @@
 import { documentPages } from './documentPages.mjs';
 import { escaped, page } from './html.mjs';
+import { moneyFormat } from './money.mjs';
 import { isSuppressed, takesPayments } from './providerStates.mjs';
 
 const SURCHARGE = 1;
+
+/** What the page says after a button was pressed. */
+const outcomes = new Map([
+  ['paid', 'Thank you, your payment has arrived.'],
+  ['outdated', 'Nothing was charged: the invoice has changed since you opened this page.'],
+]);
 
 /** What a client who opens the page of an invoice can do there. */
 export function createCheckout(context, methodsOf) {
@@ -32,18 +39,23 @@ export function createCheckout(context, methodsOf) {
     return {
       invoice,
       due,
+      /** Another one after each payment, also where the next part is as high as the last. */
+      shown: [due, document.get('balanceDue'), ...methods.map(({ amount }) => amount)].join(' '),
       methods: isPayable ? methods : [],
       scheduled: getNearestUpcomingPayment(records)?.objectId,
     };
   }
 
-  async function pay(document, account, methodId, origin) {
-    if (paying.has(document.id)) return;
+  /** Charges what the pressed button shows or nothing, and answers the outcome. */
+  async function pay(document, account, form, origin) {
+    if (paying.has(document.id)) return 'paid';
     paying.add(document.id);
     try {
-      const { invoice, methods, scheduled } = await of(document, account, origin);
-      const method = methods.find(({ id }) => id === methodId);
-      if (!method) return;
+      // Read anew: another tab may have paid in this very moment.
+      await document.fetch(context.asServer);
+      const { invoice, methods, scheduled, shown } = await of(document, account, origin);
+      const method = methods.find(({ id }) => id === form.method);
+      if (!method || form.shown !== shown) return 'outdated';
       const { provider, amount, surcharge } = method;
       const transactionId = context.newId();
       await context.payOnline(document, scheduled, {
@@ -64,6 +76,7 @@ export function createCheckout(context, methodsOf) {
         clientName: invoice.client?.name ?? '',
         createdAt: new Date().toISOString(),
       });
+      return 'paid';
     } finally {
       paying.delete(document.id);
     }
@@ -72,24 +85,24 @@ export function createCheckout(context, methodsOf) {
 }
 
 /** Owners see what their client sees, and can't pay themselves. */
-export function checkoutPage({ invoice, due, methods }, { isOwner, isPaid }) {
-  const money = amount =>
-    new Intl.NumberFormat('en-US', {
-      style: 'currency',
-      currency: invoice.meta.currencyCode || 'USD',
-    }).format(amount);
+export function checkoutPage({ invoice, due, methods, shown }, { isOwner, outcome }) {
+  const money = moneyFormat('en-US', invoice.meta.currencyCode || 'USD').format;
   const button = ({ id, description, amount, surcharge }) =>
     `<p><button name="method" value="${escaped(id)}" ${isOwner ? 'disabled' : ''}
       style="font:inherit;min-height:44px;width:100%">${escaped(description)}: pay ${money(amount)}</button>
       ${surcharge > 0 ? `<small>with a surcharge of ${money(surcharge)}</small>` : ''}</p>`;
-  const state = isPaid
-    ? '<p role="status">Thank you, your payment has arrived.</p>'
-    : methods.length === 0
-      ? '<p role="status">There is nothing to pay online here.</p>'
-      : '';
+  const hasNothingToPay = methods.length === 0 && outcome !== 'paid';
+  const state = [outcomes.get(outcome), hasNothingToPay && 'There is nothing to pay online here.']
+    .filter(Boolean)
+    .join(' ');
   return page(
     `Invoice ${invoice.invoiceNo ?? ''}`,
-    `${state}${isOwner ? '<p>Your client can pay here.</p>' : ''}
-    ${methods.length > 0 ? `<p>Due now: ${money(due)}</p><form method="post">${methods.map(button).join('')}</form>` : ''}`,
+    `${state && `<p role="status">${state}</p>`}${isOwner ? '<p>Your client can pay here.</p>' : ''}
+    ${
+      methods.length > 0
+        ? `<p>Due now: ${money(due)}</p><form method="post"><input type="hidden" name="shown" value="${shown}">
+          ${methods.map(button).join('')}</form>`
+        : ''
+    }`,
   );
 }

@@ -173,14 +173,19 @@ export default function paymentRoutes({ app, test, context, json, settings }) {
     .get(async (req, res) => {
       const account = accountOfDocument(req.document);
       const state = await checkout.of(req.document, account, context.origin(req));
-      const { is_owner: isOwner, paid } = req.query;
-      sendPage(res, checkoutPage(state, { isOwner: isOwner === 'true', isPaid: Boolean(paid) }));
+      const { is_owner: isOwner, outcome } = req.query;
+      sendPage(res, checkoutPage(state, { isOwner: isOwner === 'true', outcome }));
     })
     .post(express.urlencoded({ extended: false }), async (req, res) => {
       const account = accountOfDocument(req.document);
-      await checkout.pay(req.document, account, req.body?.method, context.origin(req));
+      const outcome = await checkout.pay(
+        req.document,
+        account,
+        req.body ?? {},
+        context.origin(req),
+      );
       accounts.keep();
-      res.redirect(303, `${req.path}?paid=1`);
+      res.redirect(303, `${req.path}?outcome=${outcome}`);
     });
 
   const web = service('/payments/web', '/api/auth/exchange-token');
