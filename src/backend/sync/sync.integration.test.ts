@@ -88,6 +88,19 @@ describe('two devices', () => {
     ]);
   });
 
+  it('keep an edit though the other one, started anew, has saved the same record without a change', async () => {
+    tablet.setPast(2 * HOUR);
+    tablet.saveClient(anna, 'Anna');
+    await syncBoth();
+    tablet.setPast(HOUR);
+    tablet.saveClient(anna, 'Anna Berg');
+    await tablet.sync();
+    phone.saveClient(anna, 'Anna');
+    phone.restart();
+    await syncBoth();
+    expect(names()).toEqual(['Anna Berg', 'Anna Berg']);
+  });
+
   it('agree on a setting that both made for the first time', async () => {
     phone.saveSetting('company.name', 'Berg');
     tablet.saveSetting('company.name', 'Berg Ltd');

@@ -123,6 +123,10 @@ export function createDevice(sessionToken: string) {
     signIn(token: string) {
       network = unreliable(token);
     },
+    /** The app is closed and opened again: only what is in the file is known. */
+    restart() {
+      for (const table of database['tables'].values()) table.forget();
+    },
     /** Sets the device's clock wrong by so many milliseconds. */
     setClock(offset: number) {
       clockOffset = offset;

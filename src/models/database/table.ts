@@ -334,7 +334,8 @@ export class Table {
     const stored = toStoredRecord(fields, entry.record as StoredRecord);
     if (entry.isUnpushed) stored[UNPUSHED_EDIT] = 1;
     if (entry.isTimed) stored[TIMED] = 1;
-    if (entry.writes?.length) stored[WRITES] = entry.writes;
+    // A save that changed nothing has an empty list. Left out, it would pass for an edit by an older version of the app.
+    if (entry.isUnpushed || entry.writes?.length) stored[WRITES] = entry.writes ?? [];
     if (entry.knownAt) stored[KNOWN] = entry.knownAt;
     if (entry.versions?.length) stored[VERSIONS] = entry.versions;
     if (entry.sentVersion) stored[SENT_VERSION] = entry.sentVersion;
