@@ -7,10 +7,13 @@ import type { Refusal } from './serverRecords';
 import { groupsOf, listed, type SyncedRecord, type TableRun } from './tableRun';
 
 const PUSH_GROUP = 100;
+const SLOW_GROUP = 5;
 /** Before what failed is sent again. */
 const PAUSE = 500;
 /** A server that takes so long to fail isn't asked again in this run. */
 const LONG = 30_000;
+/** What was seen of the server's copies counts for so long: a device may fall asleep before it saves, for hours. */
+const FRESH = 10_000;
 
 /** Sends the edits made here, each brought together with the server's copy of that moment. Gives the ids of what was sent. */
 export async function pushTable(
@@ -54,7 +57,8 @@ export async function pushTable(
     }
   }
 
-  async function push(remoteIds: readonly string[]) {
+  async function push(remoteIds: readonly string[], looksBefore = 0): Promise<void> {
+    const lookedAt = clock.now();
     const copies = await server.copiesOf(model.ParseClassName, remoteIds);
     await compareClocks(copies);
     checkGoing();
@@ -82,6 +86,9 @@ export async function pushTable(
     // Should the answer get lost, this device still has to know what it sent.
     await isOnDisk();
     checkGoing();
+    // Each time with more patience, since some phones are as slow as that without having slept.
+    const isStale = clock.now() - lookedAt > FRESH * 2 ** looksBefore;
+    if (isStale && !model.isSlow) return push(remoteIds, looksBefore + 1);
     const confirm = (saved: typeof toPush) => {
       checkGoing();
       database.write(writer => {
@@ -127,7 +134,7 @@ export async function pushTable(
     }
   }
 
-  for (const group of groupsOf([...candidates], model.pushGroup ?? PUSH_GROUP)) {
+  for (const group of groupsOf([...candidates], model.isSlow ? SLOW_GROUP : PUSH_GROUP)) {
     await pushInAttempts(group);
   }
   await isOnDisk();

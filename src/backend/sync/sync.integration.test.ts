@@ -112,6 +112,26 @@ describe('two devices', () => {
     await syncBoth();
     expect(tablet.setting('company.name')).toBe('Berg & Sons');
   });
+
+  it('keep what one of them has saved while the other slept, just about to save', async () => {
+    phone.saveDocument(anna, 'Wall');
+    await syncBoth();
+    const line = (remoteId: string) => ({ remoteId, rate: 1, quantity: 1 });
+    phone.save(RInvoice, { remoteId: anna, items: [line('phone')] });
+    const { server } = phone.network;
+    const { copiesOf } = server;
+    server.copiesOf = async (...asked) => {
+      const copies = await copiesOf(...asked);
+      server.copiesOf = copiesOf;
+      tablet.save(RInvoice, { remoteId: anna, items: [line('tablet')] });
+      await tablet.sync();
+      phone.setClock(HOUR);
+      return copies;
+    };
+    await phone.sync();
+    const lines = phone.document(anna)?.items.map(({ remoteId }) => remoteId);
+    expect(lines?.sort()).toEqual(['phone', 'tablet']);
+  });
 });
 
 it('fetches nothing again that it has looked at twice', async () => {

@@ -25,8 +25,8 @@ export interface SyncedTable extends SyncedModel<SyncedRecord> {
   noteWritten?(object: StoredObject, written: readonly Write[]): void;
   /** Under which name failures of single records are logged. */
   problemType?: string;
-  /** How many records are made ready before they are sent; fewer where that takes long. */
-  pushGroup?: number;
+  /** Making one ready to be sent takes long, as with an image that has to be there first. */
+  isSlow?: boolean;
 }
 
 export interface SyncContext {

@@ -14,8 +14,7 @@ import {
 import type { SyncedTable } from './syncTable';
 
 const photos: Partial<SyncedTable> = {
-  // Each may upload its image first.
-  pushGroup: 5,
+  isSlow: true,
   problemType: 'photo',
 };
 
