@@ -50,8 +50,8 @@ class Copy {
     this.updatedAt = new Date(stored.updatedAt);
   }
   get = (field: string) => this.attributes[field];
-  dirty = (field?: string) =>
-    this.changes.some(([, name]) => !field || name.split('.')[0] === field);
+  dirty = () => this.changes.length > 0;
+  op = (field: string) => this.changes.find(([, name]) => name === field);
   private change(change: Change) {
     this.changes.push(change);
     this.attributes = changed(this.attributes, change);

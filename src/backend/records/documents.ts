@@ -41,6 +41,19 @@ function writePayments(object: StoredObject, payments: readonly unknown[]): void
   else if (removed.length > 0) object.removeAll(Field.Payments, removed);
 }
 
+/** Only what was changed in it travels: the client may be signing at this very moment, which is noted there too. */
+function writeSetting(object: StoredObject, setting?: Plain): void {
+  const known = object.get(Field.Setting) as Plain | undefined;
+  if (!object.id || !known || !setting) return setOrUnset(object, Field.Setting, setting);
+  for (const name of Object.keys({ ...known, ...setting })) {
+    const value = setting[name];
+    if (isSame(known[name], value)) continue;
+    // The server fails at a null that comes by itself.
+    if (value == null) object.unset(`${Field.Setting}.${name}`);
+    else object.set(`${Field.Setting}.${name}`, value);
+  }
+}
+
 export function createParseInvoiceFromInvoice(
   document: Partial<RInvoice>,
   existing?: StoredObject | null,
@@ -50,6 +63,7 @@ export function createParseInvoiceFromInvoice(
   fields[Field.Setting] = withNotes(object, fields[Field.Setting] as Plain | undefined);
   for (const [field, value] of Object.entries(fields)) {
     if (field === Field.Payments) writePayments(object, value as unknown[]);
+    else if (field === Field.Setting) writeSetting(object, value as Plain | undefined);
     else setOrUnset(object, field, value);
   }
   return object;

@@ -48,7 +48,7 @@ export function noteWritten(object: StoredObject, writes: readonly Write[]): voi
     ({ place, at, print }): Stored => [place, at, print],
   );
   // By itself where it can: the client may just be signing, which is noted in the setting too.
-  if (object.dirty(PInvoiceFields.Setting)) {
+  if (object.op(PInvoiceFields.Setting)) {
     object.set(PInvoiceFields.Setting, { ...setting, [KEY]: stored });
   } else {
     object.set(`${PInvoiceFields.Setting}.${KEY}`, stored);

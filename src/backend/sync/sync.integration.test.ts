@@ -56,6 +56,20 @@ describe('two devices', () => {
     expect(await phone.sync()).toMatchObject([{ didPush: 0 }, { didPush: 0 }, { didPush: 0 }]);
   });
 
+  it('take a discount and a note from a document again', async () => {
+    phone.saveDocument(anna, 'Garden wall');
+    const change = (fields: object) => {
+      const document = phone.document(anna)!;
+      phone.save(RInvoice, { ...document, setting: { ...document.setting!, ...fields } });
+      return syncBoth();
+    };
+    await change({ discountType: 2, discountRate: 10, comment: 'Ring twice' });
+    expect(tablet.document(anna)?.setting).toMatchObject({ discountRate: 10 });
+    const changed = { discountType: 3, discountRate: null, discountAmount: 5, comment: null };
+    await change(changed);
+    expect(tablet.document(anna)?.setting).toMatchObject(changed);
+  });
+
   it('keep the later of two edits that knew nothing of each other', async () => {
     phone.setPast(10_000);
     phone.saveClient(anna, 'Anna');
