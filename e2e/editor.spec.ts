@@ -215,3 +215,30 @@ test('a document is paid, copied, converted and deleted once, however fast it is
   await expect(seen(page, 'INV0001')).toBeVisible();
   await expect(page.getByText(/INV000[234]/).filter({ visible: true })).toHaveCount(0);
 });
+
+test('a signature is kept whole when the device is turned to sign', async ({ page, backend }) => {
+  await logIn(page, await backend.newUser());
+  await page.getByTestId('New invoice').click();
+  await seen(page, 'Invoice change signature').click();
+  const paper = seen(page, 'Signature canvas');
+  // It takes ink a moment after it has opened.
+  await paper.hover();
+  await page.setViewportSize({ width: 844, height: 390 });
+  await paper.hover({ position: { x: 500, y: 100 } });
+  await page.mouse.down();
+  await paper.hover({ position: { x: 700, y: 200 } });
+  await page.mouse.up();
+  await page.setViewportSize({ width: 390, height: 844 });
+  await seen(page, 'Signature save button').click();
+  await page.getByTestId('invoicePreviewTab').click();
+  // The ink and its margins.
+  await expect
+    .poll(() =>
+      page
+        .frameLocator('iframe')
+        .locator('img:visible')
+        .last()
+        .evaluate(image => (image as HTMLImageElement).naturalWidth),
+    )
+    .toBeGreaterThanOrEqual(216);
+});

@@ -1,7 +1,7 @@
 import { type ComponentRef, useEffect, useImperativeHandle, useRef, useState } from 'react';
-import { PanResponder, StyleSheet, View } from 'react-native';
-import Svg, { Path } from 'react-native-svg';
-import { type Frame, inkFrame } from './inkFrame';
+import { type GestureResponderEvent, PanResponder, StyleSheet, View } from 'react-native';
+import Svg, { G, Path } from 'react-native-svg';
+import { type Frame, inkFrame, inkScale, type Point } from './inkFrame';
 import type { SignatureCanvasProps } from './SignatureCanvas.types';
 
 /** Pixels of the picture for each point of the surface: enough for print. */
@@ -12,7 +12,10 @@ export function SignatureCanvas({ ref, onStrokeBegin }: SignatureCanvasProps) {
   const drawing = useRef<ComponentRef<typeof Svg>>(null);
   const [strokes, setStrokes] = useState<readonly string[]>([]);
 
-  const points = useRef<(readonly [number, number])[]>([]);
+  const points = useRef<Point[]>([]);
+  const [scale, setScale] = useState(1);
+  const latestScale = useRef(scale);
+  latestScale.current = scale;
   // While the picture is made, the drawing is just the ink.
   const [frame, setFrame] = useState<Frame>();
   const answer = useRef<{ resolve: (url: string) => void; reject: (error: Error) => void }>(null);
@@ -34,28 +37,35 @@ export function SignatureCanvas({ ref, onStrokeBegin }: SignatureCanvasProps) {
 
   const begin = useRef(onStrokeBegin);
   begin.current = onStrokeBegin;
-  const [{ panHandlers }] = useState(() =>
-    PanResponder.create({
+  const [{ panHandlers }] = useState(() => {
+    const pointOf = ({ nativeEvent }: GestureResponderEvent): Point => [
+      nativeEvent.locationX / latestScale.current,
+      nativeEvent.locationY / latestScale.current,
+    ];
+    return PanResponder.create({
       onStartShouldSetPanResponder: () => true,
       onMoveShouldSetPanResponder: () => true,
       onPanResponderTerminationRequest: () => false,
-      onPanResponderGrant({ nativeEvent: { locationX: x, locationY: y } }) {
+      onPanResponderGrant(event) {
+        const [x, y] = pointOf(event);
         begin.current();
         points.current.push([x, y]);
         // A tap leaves a dot.
         setStrokes(known => [...known, `M${x} ${y}l0.1 0`]);
       },
-      onPanResponderMove({ nativeEvent: { locationX: x, locationY: y } }) {
+      onPanResponderMove(event) {
+        const [x, y] = pointOf(event);
         points.current.push([x, y]);
         setStrokes(known => [...known.slice(0, -1), `${known.at(-1) ?? ''}L${x} ${y}`]);
       },
-    }),
-  );
+    });
+  });
 
   useImperativeHandle(ref, () => ({
     clear() {
       points.current = [];
       setStrokes([]);
+      setScale(1);
     },
     read: () =>
       new Promise((resolve, reject) => {
@@ -65,7 +75,13 @@ export function SignatureCanvas({ ref, onStrokeBegin }: SignatureCanvasProps) {
   }));
 
   return (
-    <View {...panHandlers} accessibilityLabel="Signature canvas" style={styles.surface}>
+    <View
+      {...panHandlers}
+      accessibilityLabel="Signature canvas"
+      // A tablet that is turned may have less room for the ink.
+      onLayout={({ nativeEvent }) => setScale(inkScale(points.current, nativeEvent.layout))}
+      style={styles.surface}
+    >
       <Svg
         ref={drawing}
         width="100%"
@@ -73,18 +89,20 @@ export function SignatureCanvas({ ref, onStrokeBegin }: SignatureCanvasProps) {
         viewBox={frame && `${frame.x} ${frame.y} ${frame.width} ${frame.height}`}
         style={styles.drawing}
       >
-        {strokes.map((stroke, index) => (
-          <Path
-            // Strokes are only ever added.
-            key={index}
-            d={stroke}
-            stroke="#000000"
-            strokeWidth={3}
-            strokeLinecap="round"
-            strokeLinejoin="round"
-            fill="none"
-          />
-        ))}
+        <G scale={frame ? 1 : scale}>
+          {strokes.map((stroke, index) => (
+            <Path
+              // Strokes are only ever added.
+              key={index}
+              d={stroke}
+              stroke="#000000"
+              strokeWidth={3}
+              strokeLinecap="round"
+              strokeLinejoin="round"
+              fill="none"
+            />
+          ))}
+        </G>
       </Svg>
     </View>
   );

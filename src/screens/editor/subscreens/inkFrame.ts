@@ -8,11 +8,23 @@ export interface Frame {
   height: number;
 }
 
+export type Point = readonly [x: number, y: number];
+
 /** The part of the surface that was signed on: the whole of it would print the signature as a small squiggle. */
-export function inkFrame(points: readonly (readonly [number, number])[]): Frame {
+export function inkFrame(points: readonly Point[]): Frame {
+  if (points.length === 0) throw new Error('There is no drawing');
   const xs = points.map(([x]) => x);
   const ys = points.map(([, y]) => y);
   const x = Math.min(...xs) - MARGIN;
   const y = Math.min(...ys) - MARGIN;
   return { x, y, width: Math.max(...xs) + MARGIN - x, height: Math.max(...ys) + MARGIN - y };
+}
+
+/** How small the ink is to be shown, so that all of it stays in sight where the surface has become smaller. */
+export function inkScale(points: readonly Point[], surface: Pick<Frame, 'width' | 'height'>) {
+  const { width, height } = surface;
+  const right = Math.max(width, ...points.map(([x]) => x + MARGIN));
+  const bottom = Math.max(height, ...points.map(([, y]) => y + MARGIN));
+  // There is no size yet while the screen opens.
+  return Math.min(width / right, height / bottom) || 1;
 }
