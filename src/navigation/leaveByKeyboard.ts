@@ -1,4 +1,5 @@
 import { Platform } from 'react-native';
+import { isComposing } from '../platform/isComposing';
 
 /** In the browser Escape leaves the screen, and so does Enter in a one-line field where that is done with the form. */
 export function leaveByKeyboard(
@@ -9,8 +10,8 @@ export function leaveByKeyboard(
   const onKeyDown = (event: KeyboardEvent) => {
     const isInField = event.target instanceof HTMLInputElement && event.target.type !== 'checkbox';
     const isDone = event.key === 'Escape' || (byEnter && event.key === 'Enter' && isInField);
-    // While composing, Enter takes a word; a dialog above has the keys for itself.
-    if (!isDone || event.isComposing || document.querySelector('dialog[open]')) return;
+    // A dialog above has the keys for itself.
+    if (!isDone || isComposing(event) || document.querySelector('dialog[open]')) return;
     // A list of suggestions may want the key first.
     setTimeout(() => {
       if (!event.defaultPrevented) void leave();

@@ -63,6 +63,19 @@ it('saves once on leaving, however often the screen was opened and left', async 
   expect(routeName()).toBe('List');
 });
 
+it('leaves by Enter, but not by the one that takes a Japanese word in Safari', async () => {
+  const { routeName } = await typeInto();
+  const press = (more = {}) =>
+    act(async () => {
+      fireEvent.keyDown(screen.getByLabelText('Name'), { key: 'Enter', ...more });
+      await new Promise(resolve => setTimeout(resolve));
+    });
+  await press({ keyCode: 229 });
+  expect(routeName()).toBe('Form');
+  await press();
+  expect(routeName()).toBe('List');
+});
+
 it('stays open and says so when nothing could be stored', async () => {
   save.mockRejectedValueOnce(new Error('The disk is full'));
   const { pressBack, routeName } = await typeInto();

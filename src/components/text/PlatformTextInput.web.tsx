@@ -1,5 +1,6 @@
-import type { ComponentRef, Ref } from 'react';
+import { type ComponentRef, type Ref, useRef } from 'react';
 import { StyleSheet, TextInput, type TextInputProps, type TextStyle } from 'react-native';
+import { isComposing } from '../../platform/isComposing';
 
 /** An iPhone zooms the page in, for good, when smaller text is about to be typed. */
 const SMALLEST_TEXT = 16;
@@ -19,16 +20,29 @@ function selectText(input: HTMLInputElement) {
 export function PlatformTextInput({
   selectTextOnFocus,
   onFocus,
+  onBlur,
+  onKeyPress,
   style,
   ...props
 }: TextInputProps & { ref?: Ref<ComponentRef<typeof TextInput>> }) {
+  // Coming back from another window or app, one goes on typing where one was.
+  const isWindowLeft = useRef(false);
   const size = StyleSheet.flatten(style)?.fontSize ?? SMALLEST_TEXT;
   return (
     <TextInput
       {...props}
       onFocus={event => {
-        if (selectTextOnFocus) selectText(event.target as unknown as HTMLInputElement);
+        if (selectTextOnFocus && !isWindowLeft.current)
+          selectText(event.target as unknown as HTMLInputElement);
+        isWindowLeft.current = false;
         onFocus?.(event);
+      }}
+      onBlur={event => {
+        isWindowLeft.current = document.activeElement === (event.target as unknown as Element);
+        onBlur?.(event);
+      }}
+      onKeyPress={event => {
+        if (!isComposing(event.nativeEvent as unknown as KeyboardEvent)) onKeyPress?.(event);
       }}
       style={[styles.input, style, { fontSize: Math.max(size, SMALLEST_TEXT) }]}
     />
