@@ -146,3 +146,31 @@ test('a picture shows in every tab, and comes back after the browser cleared it 
   await other.getByText('Photo #1').click();
   await expect.poll(() => widthOfPicture(other)).toBe(2048);
 });
+
+test('a logo without a ground of its own gets no black one', async ({ page, backend }) => {
+  await logIn(page, await backend.newUser());
+  await page.goto('/settings');
+  await seen(page, 'Business info button').click();
+  const picture = page.getByTestId('photo').locator('img');
+  /** Red, green, blue and opacity of the logo's blank half. */
+  const ground = () =>
+    picture.evaluate(async (image: HTMLImageElement) => {
+      await image.decode();
+      const context = document.createElement('canvas').getContext('2d')!;
+      context.drawImage(image, 0, 0);
+      return [...context.getImageData(image.naturalWidth - 5, 5, 1, 1).data];
+    });
+  let shown: string | null = null;
+  for (const [name, colour] of [
+    ['logo.png', [0, 0, 0, 0]],
+    ['logo.webp', [255, 255, 255, 255]],
+  ] as const) {
+    const choosing = page.waitForEvent('filechooser');
+    await seen(page, 'Select photo button').click();
+    await choose(page, 'Select a photo');
+    await (await choosing).setFiles(await aPicture(page, name));
+    await expect(picture).not.toHaveAttribute('src', shown ?? '');
+    expect(await ground()).toEqual(colour);
+    shown = await picture.getAttribute('src');
+  }
+});

@@ -102,21 +102,22 @@ export const openTab = (page: Page, name: string) => page.getByRole('tab', { nam
 /** An e-mail address that nobody has yet. */
 export const anAddress = () => `${crypto.randomUUID()}@example.com`;
 
-/** A picture file, which the browser draws itself. */
+/** A picture file of the kind that its name tells, which the browser draws itself. Its right half is left blank. */
 export async function aPicture(
   page: Page,
   name: string,
   [width, height]: readonly [number, number] = [100, 50],
 ) {
+  const mimeType = `image/${name.split('.').at(-1)!.replace('jpg', 'jpeg')}`;
   const base64 = await page.evaluate(
-    ([width, height]) => {
+    ([mimeType, width, height]) => {
       const canvas = Object.assign(document.createElement('canvas'), { width, height });
       const context = canvas.getContext('2d')!;
       context.fillStyle = 'teal';
-      context.fillRect(0, 0, width, height);
-      return canvas.toDataURL('image/jpeg').split(',')[1]!;
+      context.fillRect(0, 0, width / 2, height);
+      return canvas.toDataURL(mimeType).split(',')[1]!;
     },
-    [width, height] as const,
+    [mimeType, width, height] as const,
   );
-  return { name, mimeType: 'image/jpeg', buffer: Buffer.from(base64, 'base64') };
+  return { name, mimeType, buffer: Buffer.from(base64, 'base64') };
 }

@@ -15,7 +15,13 @@ export const resizeImage: ResizeImage = ({ path, width, height, format, quality 
     });
     const canvas = Object.assign(document.createElement('canvas'), size);
     try {
-      canvas.getContext('2d')!.drawImage(image, 0, 0);
+      const context = canvas.getContext('2d')!;
+      if (format !== 'PNG') {
+        // What is transparent would turn black.
+        context.fillStyle = 'white';
+        context.fillRect(0, 0, size.width, size.height);
+      }
+      context.drawImage(image, 0, 0);
       const resized = await new Promise<Blob | null>(resolve => {
         canvas.toBlob(resolve, format === 'PNG' ? 'image/png' : 'image/jpeg', quality / 100);
       });
@@ -26,5 +32,7 @@ export const resizeImage: ResizeImage = ({ path, width, height, format, quality 
       return address;
     } finally {
       image.close();
+      // Else its 12 MB stay until the browser tidies up, which may be a hundred pictures later.
+      canvas.width = 0;
     }
   });

@@ -4,6 +4,8 @@ export interface PickedImage {
   path: string;
   /** The file's own name, where it has one. */
   name?: string | null;
+  /** "image/png". Browsers give addresses that don't tell it. */
+  type?: string | null;
   width: number;
   height: number;
 }
@@ -20,9 +22,10 @@ export const MOST_AT_ONCE = 10;
 
 function imagesOf(result: ImagePicker.ImagePickerResult): PickedImage[] {
   if (result.canceled || !result.assets?.length) throw new Error(PickerErrors.CANCELLED);
-  return result.assets.map(({ uri, fileName, width, height }) => ({
+  return result.assets.map(({ uri, fileName, mimeType, width, height }) => ({
     path: uri,
     name: fileName,
+    type: mimeType,
     width,
     height,
   }));

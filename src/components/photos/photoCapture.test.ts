@@ -68,6 +68,16 @@ describe('the photo sheet', () => {
     expect(new Set(photos.map(photo => photo!.remoteId)).size).toBe(3);
   });
 
+  it("keeps a PNG one whose address doesn't say so, as in browsers", async () => {
+    const [asset] = picked('blob:logo').assets;
+    const assets = [{ ...asset, mimeType: 'image/png' }];
+    picker.launchImageLibraryAsync.mockResolvedValue({ canceled: false, assets });
+    const photo = [await choose('Select a photo')].flat()[0]!;
+    const { readFile } = await import('../../platform/files.web');
+    const { getPhotoPath } = await import('../../backend/photoFiles');
+    expect(await (await readFile(getPhotoPath(photo.fileName!))).text()).toBe('blob:logo PNG');
+  });
+
   it('keeps the first ten of too many, and says so', async () => {
     const many = Array.from({ length: 12 }, (_, i) => `/${i}.jpg`);
     picker.launchImageLibraryAsync.mockResolvedValue(picked(...many));

@@ -34,7 +34,8 @@ export function getOptimizedImageDimensions(width: number, height: number) {
     : { finalWidth: (width / height) * LONGEST_SIDE, finalHeight: LONGEST_SIDE };
 }
 
-const isPng = (path: string) => /\.png|^data:image\/png/i.test(path);
+const isPng = ({ path, type }: PickedImage) =>
+  type === 'image/png' || /\.png|^data:image\/png/i.test(path);
 
 /** Shrinks the image into the photo folder. The record isn't stored; the caller does that. */
 export async function optimizeAndSavePhoto(
@@ -47,7 +48,7 @@ export async function optimizeAndSavePhoto(
     path: image.path,
     width: finalWidth,
     height: finalHeight,
-    format: isPng(image.path) ? 'PNG' : 'JPEG',
+    format: isPng(image) ? 'PNG' : 'JPEG',
     quality: QUALITY,
   });
   const fileName = await copyLocalPhotoToPhotoDirectory(resized);
