@@ -35,10 +35,16 @@ describe('names and addresses', () => {
     expect(transfer.documentFileName(number)).toBe(name);
   });
 
-  it('a statement is named after its client', () => {
+  it.each([
+    ['an ordinary', 'Acme & Sons, Inc.', 'Acme--Sons-Inc.'],
+    // The rest of the name leaves 204 bytes.
+    ['a long Cyrillic', 'Ж'.repeat(200), 'Ж'.repeat(102)],
+    ['a long Thai', 'ก้'.repeat(100), 'ก้'.repeat(34)],
+    ['a long rare', '𠮷'.repeat(100), '𠮷'.repeat(51)],
+  ])('a statement for a client with %s name is called as phones take it', (_, client, name) => {
     expect(
-      transfer.formatFilename('Acme & Sons, Inc._all-invoices_[2024-01-01]-[2024-12-31].pdf'),
-    ).toBe('Acme--Sons-Inc._all-invoices_[2024-01-01]-[2024-12-31].pdf');
+      transfer.statementFileName(client, 'outstanding-invoices', '2024-01-01', '2024-12-31'),
+    ).toBe(`${name}_outstanding-invoices_[2024-01-01]-[2024-12-31].pdf`);
   });
 
   it('keep their values whole and travel encrypted', async () => {

@@ -23,6 +23,29 @@ async function download(folder: Folder, name: string, params: DownloadParams, re
   return filePath;
 }
 
+/** Phones take no longer names. */
+const MOST_BYTES = 255;
+
+/** As iPhones write it: with accents as characters of their own. */
+const bytesOf = (text: string) =>
+  [...text.normalize('NFD')].reduce((sum, character) => {
+    const code = character.codePointAt(0)!;
+    return sum + (code < 0x80 ? 1 : code < 0x800 ? 2 : code < 0x10000 ? 3 : 4);
+  }, 0);
+
+/** A file name with as much of the text as there is room for before its end. */
+function nameOfFile(text: string, end: string): string {
+  let room = MOST_BYTES - bytesOf(end);
+  let start = '';
+  // A letter stays together with the marks on it, without which Thai is hard to read.
+  for (const [letter] of text.matchAll(/.\p{M}*/gsu)) {
+    room -= bytesOf(letter);
+    if (room < 0) break;
+    start += letter;
+  }
+  return start + end;
+}
+
 /** A document's number as a file name. Numbers made elsewhere may hold anything, also "../". */
 export const documentFileName = (invoiceNo: string): string =>
   // oxlint-disable-next-line no-control-regex
@@ -38,7 +61,7 @@ export async function downloadInvoicePdf(remoteId: string): Promise<string> {
   const document = documentToSend(remoteId);
   const { timeZone } = Intl.DateTimeFormat().resolvedOptions();
   const params = await getInvoicePdfParams(remoteId, document.updated.getTime(), timeZone);
-  const name = `${documentFileName(document.invoiceNo ?? '')}.pdf`;
+  const name = nameOfFile(documentFileName(document.invoiceNo ?? ''), '.pdf');
   return download('pdfs', name, params, PDF_ERROR);
 }
 
@@ -51,6 +74,13 @@ export async function downloadExpenseCsv(options: ExpenseExport): Promise<string
   const name = `expenses-${options.startDate}--${options.endDate}.csv`;
   return download('csvs', name, await getExpenseCsvParams(options), CSV_ERROR);
 }
+
+export const statementFileName = (
+  client: string | null | undefined,
+  type: string,
+  startDate: string,
+  endDate: string,
+): string => nameOfFile(formatFilename(client ?? ''), `_${type}_[${startDate}]-[${endDate}].pdf`);
 
 export async function downloadClientStatementPdf(
   sessionToken: string,
@@ -66,6 +96,6 @@ export async function downloadClientStatementPdf(
     endDate,
     type,
   );
-  const title = `${client.billingName ?? ''}_${type}_[${startDate}]-[${endDate}].pdf`;
-  return download('pdfs', formatFilename(title), params, PDF_ERROR);
+  const name = statementFileName(client.billingName, type, startDate, endDate);
+  return download('pdfs', name, params, PDF_ERROR);
 }
