@@ -1,11 +1,12 @@
 import { asError } from '../backend/errors';
-import { ensureInvoiceInSync, handleSyncError } from '../backend/sync/engine';
+import { handleSyncError } from '../backend/sync/engine';
 import { syncStore } from '../backend/sync/syncStore';
 import { logError } from '../diagnostics/logError';
 import { trackEvent } from '../diagnostics/trackEvent';
 import type { RClient, RInvoice } from '../models/database';
 import { uuid } from '../platform/uuid';
 import { networkingStore } from '../stores/networkingStore';
+import { ensureReadyToSend } from './documentToSend';
 
 interface ExportAction {
   /** Labels the operation in its events. */
@@ -38,7 +39,7 @@ export async function exportAction({
   report({ start: Date.now() });
   networkingStore.setNetworkBlocking(true);
   try {
-    if (invoice) await ensureInvoiceInSync(syncStore, invoice);
+    if (invoice) await ensureReadyToSend(invoice);
     else await syncStore.sync();
     await exportActionFunction();
     report({ end: Date.now() });

@@ -97,6 +97,25 @@ it('sends nothing while the document cannot reach the backend', async () => {
   expect(await mailsTo(to)).toHaveLength(0);
 });
 
+it.each([
+  ['for a moment', 1, 'sent'],
+  ['again and again', 100, 'failed_to_send'],
+])('mails no document without a photo that was refused %s', async (_case, times, outcome) => {
+  const { saveBase64ToPng } = await import('../../backend/photoFiles');
+  const { defaultPhoto, getPhotoByRemoteId, savePhoto } = await import('../../models/photos');
+  const photo = await savePhoto({ ...defaultPhoto(), ...(await saveBase64ToPng(btoa('wall'))) });
+  const link = { remoteId: crypto.randomUUID(), photoRemoteId: photo.remoteId };
+  const document = await saveDocument({ photos: [{ ...link, name: null, description: null }] });
+  const to = address();
+  await backend.addRule({ path: '/request-upload-photo-key', session, status: 503, times });
+
+  sending.sendInvoice(document, fields(to));
+  await expectSoon(() => statuses(document.remoteId)).toEqual([outcome]);
+  const isSent = outcome === 'sent';
+  expect(await mailsTo(to)).toHaveLength(isSent ? 1 : 0);
+  expect(Boolean(getPhotoByRemoteId(photo.remoteId)?.url)).toBe(isSent);
+});
+
 it('leaves an accepted e-mail sent whatever fails after it, and an opened one opened', async () => {
   const prompt = vi.fn(() => Promise.reject(new Error('No prompt')));
   paymentsStore.handlePromptTriggerAction = prompt;

@@ -1,6 +1,6 @@
-import { ensureInvoiceInSync, handleSyncError } from '../../backend/sync/engine';
-import { syncStore } from '../../backend/sync/syncStore';
+import { handleSyncError } from '../../backend/sync/engine';
 import { splitEmailString } from '../../components/validators';
+import { ensureReadyToSend } from '../../delivery/documentToSend';
 import { requestNotificationPermissions } from '../../delivery/notifications';
 import { EmailType } from '../../delivery/emailType';
 import { type EmailFields, emailInvoice } from '../../delivery/sendEmail';
@@ -39,7 +39,7 @@ function recipientsOf(text: string): string[] {
  */
 export function sendInvoice(document: RInvoice, values: EmailFields): void {
   try {
-    const ensureSync = ensureInvoiceInSync(syncStore, document);
+    const ensureSync = ensureReadyToSend(document);
     const version = timeUuid();
     const recipients = recipientsOf(values.overrideToEmail);
     void trackEvent({
@@ -73,7 +73,7 @@ export function sendAgain(document: RInvoice, { remoteId: msgId, to, body }: RMs
   emailInvoice({
     remoteId: document.remoteId,
     extraInfo: { overrideToEmail: to ?? '', message: body ?? '', emailType: EmailType.Invoice },
-    ensureSync: ensureInvoiceInSync(syncStore, document),
+    ensureSync: ensureReadyToSend(document),
     versionRemoteId: timeUuid(),
     msgId,
   }).catch(() => undefined); // The message tells it again.
