@@ -1,4 +1,4 @@
-import { choose, expect, inWindow, logIn, seen, test } from './support';
+import { aPicture, choose, expect, inWindow, logIn, seen, test } from './support';
 
 test('saves a version, brings it back, and undoes that with the backup', async ({
   page,
@@ -63,4 +63,47 @@ test('saves a version, brings it back, and undoes that with the backup', async (
   await openVersion();
   await restore();
   await expect(line('Ceiling')).toBeVisible();
+});
+
+test('pictures that were deleted since come back with their version, for the client too', async ({
+  page,
+  context,
+  backend,
+}) => {
+  await logIn(page, await backend.newUser());
+  await page.getByTestId('New invoice').click();
+  const choosing = page.waitForEvent('filechooser');
+  await seen(page, 'Invoice add photo').click();
+  await choose(page, 'Select photos');
+  await (await choosing).setFiles(await aPicture(page, 'wall.jpg'));
+  await seen(page, 'Invoice photo back').click();
+  await seen(page, 'Invoice change signature').click();
+  await seen(page, 'Signature canvas').click();
+  await seen(page, 'Signature save button').click();
+  await seen(page, 'Overflow button').click();
+  await choose(page, 'Save version');
+  await expect(inWindow(page, 'savedBanner')).toBeVisible();
+
+  await seen(page, 'Photo #1').click();
+  await seen(page, 'Delete photo button').click();
+  await choose(page, 'Delete');
+  await seen(page, 'Invoice change signature').click();
+  await seen(page, 'Signature delete button').click();
+  await choose(page, 'Delete');
+
+  await page.getByTestId('invoiceHistoryTab').click();
+  await page.getByText('Continue to Version History').click();
+  await page.getByRole('button', { name: 'View' }).first().click();
+  await inWindow(page, 'restoreDocVersionButton').click();
+  await choose(page, 'Restore');
+  await expect(inWindow(page, 'versionHistoryRestoredBanner')).toBeVisible();
+
+  const opening = context.waitForEvent('page');
+  await seen(page, 'Overflow button').click();
+  await choose(page, 'Get link');
+  const clientsPage = await opening;
+  const picture = (name: string) =>
+    clientsPage.locator(`[data-selector="${name}"]`).filter({ visible: true });
+  await expect(picture('invoice-photo-image')).toBeVisible();
+  await expect(picture('invoice-signature')).toBeVisible();
 });

@@ -49,6 +49,14 @@ export function markDeleted(remoteId: string): void {
   requestSync();
 }
 
+/** Takes a deletion back. The server keeps the images of deleted photos. */
+export function markNeeded(remoteId: string | null | undefined): void {
+  const photo = getPhotoByRemoteId(remoteId);
+  if (!photo?.deleted) return;
+  storePhoto({ remoteId: photo.remoteId, deleted: false, updated: new Date() });
+  requestSync();
+}
+
 /** A second record of the same image. The next sync brings it to the server without an upload. */
 export async function duplicatePhoto(remoteId: string): Promise<RPhoto | undefined> {
   const photo = getPhotoByRemoteId(remoteId);

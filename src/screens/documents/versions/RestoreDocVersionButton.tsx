@@ -13,6 +13,7 @@ import {
   getInvoiceByRemoteId,
   keepOlderVersion,
 } from '../../../models/documents/record';
+import { markNeeded } from '../../../models/photos';
 import { navigateToInvoice } from '../../../navigation/navigationService';
 import { ensureInvoiceInSync } from '../../../seams/sync';
 import { versionHistoryStore } from '../../../stores/versionHistoryStore';
@@ -29,6 +30,12 @@ interface Props {
   versionPayments: readonly object[];
 }
 
+/** Pictures that were deleted with their place in the document are needed again once they have it back. */
+function keepPictures(remoteId: string): void {
+  const { photos = [], signature } = getInvoiceByRemoteId(remoteId) ?? {};
+  for (const id of [...photos.map(({ photoRemoteId }) => photoRemoteId), signature]) markNeeded(id);
+}
+
 async function restore({
   docType,
   versionId,
@@ -37,11 +44,14 @@ async function restore({
 }: Props): Promise<void> {
   // What was typed here last belongs into the backup, and must not be pushed over the restored document.
   await ensureInvoiceInSync(invoiceRemoteId);
+  // This may be the second try of a restore whose answer got lost.
+  keepPictures(invoiceRemoteId);
   const { payments = [] } = getInvoiceByRemoteId(invoiceRemoteId) ?? {};
   const { msgDocVersion } = await restoreDocVersion({ versionId, invoiceRemoteId });
   expectOlderVersion(invoiceRemoteId);
   await syncStore.sync();
   keepOlderVersion(invoiceRemoteId);
+  keepPictures(invoiceRemoteId);
   await keepPayments(invoiceRemoteId, { versionPayments, payments });
   versionHistoryStore.takeUp(invoiceRemoteId);
   versionHistoryStore.updateDocVersion({
