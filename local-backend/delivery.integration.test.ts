@@ -1,5 +1,6 @@
 import Parse from 'parse/node';
 import { afterAll, beforeAll, describe, expect, it } from 'vitest';
+import { needChromium } from '../scripts/lib/chromium.mjs';
 import { startTestBackend, type TestBackend, type TestMail } from './testing.mjs';
 
 let backend: TestBackend;
@@ -127,10 +128,9 @@ it('takes the amount that a payment button shows, or nothing', async () => {
 });
 
 it('prints a document to PDF', async () => {
+  needChromium();
   const invoice = await anInvoice();
   const reply = await fetchAs(`/api/v3/app/invoice/${invoice.get('remoteId')}.pdf?updated=1`);
-  // Without Chromium on this computer there is none, and the answer says so.
-  if (reply.status === 501) return expect(await reply.text()).toContain('Chromium');
   const pdf = Buffer.from(await reply.arrayBuffer());
   expect(pdf.subarray(0, 5).toString()).toBe('%PDF-');
   expect(pdf.length).toBeGreaterThan(1000);

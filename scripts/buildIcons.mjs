@@ -1,7 +1,7 @@
 // Draws the app's icons for phones, and the picture that shows while the app starts: `node scripts/buildIcons.mjs`.
 import path from 'node:path';
 import { chromium } from '@playwright/test';
-import { provideChromium } from './lib/chromium.mjs';
+import { needChromium, provideChromium } from './lib/chromium.mjs';
 import { root } from './lib/processes.mjs';
 
 const sheet =
@@ -32,7 +32,9 @@ const pictures = {
   start: `<rect width="1024" height="1024" rx="222" fill="#1565c0"/>${document}`,
 };
 
-const browser = await chromium.launch({ executablePath: await provideChromium() });
+await provideChromium();
+
+const browser = await chromium.launch({ executablePath: needChromium() });
 const page = await browser.newPage({ viewport: { width: 1024, height: 1024 } });
 for (const [name, drawing] of Object.entries(pictures)) {
   await page.setContent(

@@ -5,13 +5,29 @@
 import { networkInterfaces } from 'node:os';
 import path from 'node:path';
 import { installMissing } from './lib/install.mjs';
-import { projectNode, root, run, start, tool, toolEnv } from './lib/processes.mjs';
+import { isTaken, projectNode, root, run, start, tool, toolEnv } from './lib/processes.mjs';
 
 const options = process.argv.slice(2);
-const backendPort = process.env.FENNIMAR_BACKEND_PORT ?? '4400';
-const webPort = process.env.FENNIMAR_WEB_PORT ?? '8081';
 
 await installMissing();
+
+const isBackend = port =>
+  fetch(`http://127.0.0.1:${port}/_test/ready`, { signal: AbortSignal.timeout(5000) })
+    .then(reply => reply.json())
+    .then(
+      ({ ready }) => ready === true,
+      () => false,
+    );
+
+// Programs of other projects may have the usual ports: their pages must never be taken for the app.
+let backendPort = Number(process.env.FENNIMAR_BACKEND_PORT ?? 4400);
+let isBackendRunning = false;
+while (!isBackendRunning && (await isTaken(backendPort))) {
+  isBackendRunning = await isBackend(backendPort);
+  if (!isBackendRunning) backendPort += 1;
+}
+let webPort = Number(process.env.FENNIMAR_WEB_PORT ?? 8081);
+while (await isTaken(webPort)) webPort += 1;
 
 const forPhones = options.includes('--phone');
 const ownAddress = Object.values(networkInterfaces())
@@ -22,20 +38,14 @@ const backendUrl = `http://${host}:${backendPort}`;
 const localUrl = `http://127.0.0.1:${backendPort}`;
 const webUrl = `http://localhost:${webPort}`;
 
-const answers = url =>
-  fetch(url).then(
-    reply => reply.ok,
-    () => false,
-  );
-
 async function startBackend() {
-  if (await answers(`${localUrl}/_test/ready`)) {
+  if (isBackendRunning) {
     console.log(`Using the local backend that runs at ${localUrl}`);
     return;
   }
   const backend = start(projectNode(), [path.join(root, 'local-backend/server.mjs')], {
     env: toolEnv({
-      FENNIMAR_BACKEND_PORT: backendPort,
+      FENNIMAR_BACKEND_PORT: `${backendPort}`,
       FENNIMAR_BACKEND_HOST: forPhones ? '0.0.0.0' : '127.0.0.1',
       FENNIMAR_BACKEND_ORIGINS: forPhones ? `http://${host}:${webPort}` : '',
       // What you enter stays until you delete this folder.
@@ -45,7 +55,7 @@ async function startBackend() {
   });
   await new Promise((resolve, reject) => {
     backend.once('message', resolve);
-    backend.once('exit', code => reject(new Error(`The local backend ended with code ${code}`)));
+    backend.once('exit', reject);
   });
   backend.once('exit', () => process.exit(1));
 }
@@ -61,8 +71,8 @@ function openBrowser(url) {
 
 try {
   await startBackend();
-} catch (error) {
-  console.error(`${error.message}. Is port ${backendPort} taken? Set FENNIMAR_BACKEND_PORT.`);
+} catch {
+  console.error('\nThe local backend could not start; its last lines stand above.');
   process.exit(1);
 }
 
@@ -78,13 +88,18 @@ if (options.includes('--demo')) {
 
 // The bundler hands out all sources, and the settings in `.env`: to this computer alone, unless phones need it.
 const reach = forPhones ? '--lan' : '--localhost';
-const bundler = start(projectNode(), [tool('expo'), 'start', reach, '--port', webPort], {
+const bundler = start(projectNode(), [tool('expo'), 'start', reach, '--port', `${webPort}`], {
   // With CI set the bundler wouldn't notice edits.
   env: toolEnv({ EXPO_PUBLIC_LOCAL_BACKEND_URL: backendUrl, CI: undefined }),
   stdio: 'inherit',
 });
 bundler.once('exit', code => process.exit(code ?? 0));
 
-while (!(await answers(`${webUrl}/status`))) await new Promise(resolve => setTimeout(resolve, 300));
+const isReady = () =>
+  fetch(`${webUrl}/status`).then(
+    reply => reply.ok,
+    () => false,
+  );
+while (!(await isReady())) await new Promise(resolve => setTimeout(resolve, 300));
 console.log(`\n  Fennimar runs at ${webUrl}\n`);
 openBrowser(webUrl);

@@ -7,7 +7,7 @@ import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { stripVTControlCharacters } from 'node:util';
-import { provideChromium } from './lib/chromium.mjs';
+import { needChromium, provideChromium } from './lib/chromium.mjs';
 import { exportWeb } from './lib/exportWeb.mjs';
 import { installMissing } from './lib/install.mjs';
 import { freePort, projectNode, root, run, runTool } from './lib/processes.mjs';
@@ -15,6 +15,13 @@ import { freePort, projectNode, root, run, runTool } from './lib/processes.mjs';
 const [slice, ...filters] = process.argv.slice(2);
 const startedAt = Date.now();
 await installMissing();
+
+// The one that npm installs for the project is newer, but doesn't exist for every computer.
+const [major, minor] = process.versions.node.split('.').map(Number);
+if (projectNode() === process.execPath && (major < 22 || (major === 22 && minor < 16))) {
+  console.error('On this computer the tests need Node 22.16 or later.');
+  process.exit(1);
+}
 
 const work = mkdtempSync(path.join(tmpdir(), 'fennimar-test-'));
 process.on('exit', () => rmSync(work, { recursive: true, force: true }));
@@ -64,6 +71,8 @@ const failuresOf = ({ testResults }) =>
     .join('\n');
 
 async function unitTests() {
+  // Some of them print, which a browser does.
+  await chromiumProvided;
   const file = path.join(work, 'vitest.json');
   // The bundler works at the same time and needs its share of the processors.
   const options = [
@@ -101,20 +110,20 @@ const secondTries = ({ suites = [], specs = [] }) => [
 async function browserTests() {
   const [webPort, backendPort] = [await freePort(), await freePort()];
   const webFolder = path.join(work, 'web');
-  const chromiumFound = provideChromium();
   const exported = await check(
     'web export',
     exportWeb(webFolder, {
       EXPO_PUBLIC_LOCAL_BACKEND_URL: `http://127.0.0.1:${backendPort}`,
     }),
   );
-  const chromium = await chromiumFound;
-  if (!chromium) {
-    const advice = 'Install Chromium or Chrome, or set CHROMIUM to the path of its program.';
-    return report('browser tests', { passed: 0, failed: 1 }, advice);
+  await chromiumProvided;
+  let chromium;
+  try {
+    if (!exported) throw new Error('There is no web export.');
+    chromium = needChromium();
+  } catch (error) {
+    return report('browser tests', { passed: 0, failed: 1 }, error.message);
   }
-  if (!exported)
-    return report('browser tests', { passed: 0, failed: 1 }, 'There is no web export.');
   const file = path.join(work, 'playwright.json');
   const result = await runTool('playwright', ['test', '--reporter=line,json', ...filters], {
     CHROMIUM: chromium,
@@ -181,6 +190,9 @@ const staticChecks = async () => {
   );
   await check('format', runTool('biome', ['format', '--max-diagnostics=20']));
 };
+
+const needsBrowser = !['check', 'phone'].includes(slice);
+const chromiumProvided = needsBrowser ? provideChromium() : undefined;
 
 if (slice === 'check') await staticChecks();
 else if (slice === 'e2e') await browserTests();

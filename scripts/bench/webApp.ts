@@ -4,7 +4,7 @@ import path from 'node:path';
 import { chromium, type Page } from '@playwright/test';
 import { openWith } from '../../e2e/storedRecords';
 import type { TestBackend } from '../../local-backend/testClient.mjs';
-import { provideChromium } from '../lib/chromium.mjs';
+import { needChromium, provideChromium } from '../lib/chromium.mjs';
 import { compressWeb, exportWeb } from '../lib/exportWeb.mjs';
 import { serveFolder } from '../testing/serveFolder';
 import { generateData } from '../lib/generateData';
@@ -16,7 +16,8 @@ export async function startWebApp(backendUrl = 'http://127.0.0.1:9') {
   if (code !== 0) throw new Error(output);
   await compressWeb(folder);
   const site = await serveFolder(folder);
-  const browser = await chromium.launch({ executablePath: await provideChromium() });
+  await provideChromium();
+  const browser = await chromium.launch({ executablePath: needChromium() });
   return {
     newPage: () =>
       browser.newPage({ baseURL: site.address, serviceWorkers: 'block', locale: 'en-US' }),

@@ -26,15 +26,22 @@ export function findChromium() {
   ].find(existsSync);
 }
 
-/** Chromium, installed by the system's package manager where there is none and we may. */
-export async function provideChromium() {
+/** The same, for what can't go on without. */
+export function needChromium() {
   const found = findChromium();
   if (found) return found;
+  throw new Error(
+    'This needs Chromium or Chrome: install it, or set CHROMIUM to the path of its program.',
+  );
+}
+
+/** Has the system's package manager install Chromium where there is none and we may. */
+export async function provideChromium() {
+  if (findChromium()) return;
   const mayInstall = process.getuid?.() === 0 && spawnSync('apt-get', ['--version']).status === 0;
   if (mayInstall) {
     const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' };
     await run('apt-get', ['update'], { env });
     await run('apt-get', ['install', '-y', '--no-install-recommends', 'chromium'], { env });
   }
-  return findChromium();
 }

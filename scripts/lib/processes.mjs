@@ -1,6 +1,6 @@
 import { spawn } from 'node:child_process';
 import { existsSync } from 'node:fs';
-import { createServer } from 'node:net';
+import { connect, createServer } from 'node:net';
 import path from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { stripVTControlCharacters } from 'node:util';
@@ -87,3 +87,17 @@ export const freePort = () =>
       server.close(() => resolve(port));
     });
   });
+
+const answersAt = (host, port) =>
+  new Promise(resolve => {
+    const socket = connect({ host, port });
+    const tell = answer => {
+      socket.destroy();
+      resolve(answer);
+    };
+    socket.once('connect', () => tell(true)).once('error', () => tell(false));
+  });
+
+/** Whether a program answers there. Two can share a port's number, one at each address of "localhost". */
+export const isTaken = async port =>
+  (await answersAt('127.0.0.1', port)) || (await answersAt('::1', port));

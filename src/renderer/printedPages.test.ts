@@ -1,6 +1,6 @@
 import { type Browser, chromium } from '@playwright/test';
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { findChromium } from '../../scripts/lib/chromium.mjs';
+import { needChromium } from '../../scripts/lib/chromium.mjs';
 import { DiscountTypes, TaxTypes } from '../domain/docTypes';
 import type { PaymentRecord } from '../domain/universalInvoice';
 import { drawDocumentPage } from './page/documentPage';
@@ -63,9 +63,9 @@ const linesWith = (count: number) =>
 
 let browser: Browser;
 beforeAll(async () => {
-  browser = await chromium.launch({ executablePath: findChromium() });
+  browser = await chromium.launch({ executablePath: needChromium() });
 });
-afterAll(() => browser.close());
+afterAll(() => browser?.close());
 
 async function open(
   invoice: ReturnType<typeof aDocument>,

@@ -72,7 +72,8 @@ export interface Industry {
 
 const isListed = (locale: string): locale is LocaleTag => Object.hasOwn(names, locale);
 
-const readLines = async (text: BundledText) => (await readBundledText(text)).trimEnd().split('\n');
+const readLines = async (text: BundledText) =>
+  (await readBundledText(text)).trimEnd().split(/\r?\n/);
 
 const lists = new Map<LocaleTag, readonly Industry[]>();
 
