@@ -1,3 +1,4 @@
+import { autorun } from 'mobx';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { AppTheme } from '../../assets/theme/themes';
 import { flagsmith } from '../../diagnostics/flags';
@@ -75,4 +76,21 @@ it('tells the day of the last payment record where the document holds no payment
     }
   });
   expect(getInvoiceDueInLabel(document, 'list')?.text).toContain('12');
+});
+
+it('turns overdue by itself while the app stays open', () => {
+  vi.useFakeTimers({ now: new Date(2026, 5, 14, 23, 59) });
+  const invoice: RInvoice = {
+    ...defaultInvoice(),
+    dueDate: '2026-06-14',
+    total: 5,
+    balanceDue: 5,
+    setting: { remoteId: 's', termsDay: 7 },
+  };
+  const shown: unknown[] = [];
+  const leave = autorun(() => shown.push(getInvoiceDueInLabel(invoice, 'screen')?.text));
+  vi.advanceTimersByTime(2 * 60_000);
+  leave();
+  expect(shown).toEqual(['Due Today', 'Overdue']);
+  expect(vi.getTimerCount()).toBe(0);
 });

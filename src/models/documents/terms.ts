@@ -1,6 +1,7 @@
 import { addDays } from 'date-fns/addDays';
 import { differenceInCalendarDays } from 'date-fns/differenceInCalendarDays';
 import { dateToString, InvoiceTermTypes, stringToDate } from '../../domain';
+import { getToday } from '../../platform/today';
 
 /** The terms in the order in which they are offered. */
 export const termsValues: readonly number[] = Object.values(InvoiceTermTypes);
@@ -15,4 +16,4 @@ export function getDueDate(invoiceDate: string, terms: number): string | undefin
 
 /** Calendar days from today; negative once the day has passed. */
 export const getRemainingDays = (day: string | null | undefined): number | null =>
-  day ? differenceInCalendarDays(stringToDate(day), new Date()) : null;
+  day ? differenceInCalendarDays(stringToDate(day), getToday()) : null;

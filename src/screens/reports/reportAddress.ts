@@ -3,6 +3,7 @@ import { getUriWithParams } from '../../config/urls';
 import { SettingKeys } from '../../domain/settingKeys';
 import { getSetting } from '../../models/settings';
 import { getPlatform } from '../../platform/platformHelpers';
+import { getToday } from '../../platform/today';
 
 /** Where the backend shows the account's figures. The address holds the session: never log it. */
 export const reportAddress = (sessionToken: string, tab?: string): string =>
@@ -10,6 +11,6 @@ export const reportAddress = (sessionToken: string, tab?: string): string =>
     sessionToken,
     useTaxYear: String(getSetting(SettingKeys.LocaleTaxYearStartMonth) !== undefined),
     platform: getPlatform(),
-    year: new Date().getFullYear(),
+    year: getToday().getFullYear(),
     tab: tab || 'paid',
   });

@@ -40,23 +40,24 @@ export function statementTitle(intl: IntlShape, name = ''): string {
 export const ClientStatementFiltersDialog = observer(() => {
   const intl = useIntl();
   const text = intl.formatMessage;
-  const [chosen, setChosen] = useState<StatementFilters>();
+  const [chosen, setChosen] = useState<Partial<StatementFilters>>({});
   const store = statementStore;
   if (!store.shouldShowClientStatementFiltersDialog) return null;
 
   // Asked for at each showing: the dialog outlives New Year.
-  const filters = chosen ?? defaultFilters();
-  const change = (changes: Partial<StatementFilters>) => setChosen({ ...filters, ...changes });
+  const filters = { ...defaultFilters(), ...chosen };
+  const { from, to } = filters;
+  const change = (changes: Partial<StatementFilters>) => setChosen({ ...chosen, ...changes });
   const close = (buttonText: string, action: string) => {
     void trackButtonTap({ text: buttonText, action, platform: getOS() });
     store.setShouldShowClientStatementFiltersDialog(false);
   };
   const cancel = () => {
     close('Cancel', 'dismiss-statement-filter');
-    setChosen(undefined);
+    setChosen({});
   };
   const apply = () => {
-    store.setClientStatementFilters(filters);
+    store.setClientStatementFilters(chosen);
     close('Apply Changes', 'apply-statement-filter');
   };
   const client = getClientByRemoteId(store.clientStatementRemoteId ?? '');
@@ -80,17 +81,17 @@ export const ClientStatementFiltersDialog = observer(() => {
         <FilterRow title={text(clientMessages.statementFilterFrom)}>
           <DateField
             label={text(clientMessages.statementFilterFrom)}
-            value={filters.from}
-            maximumDate={filters.to}
-            setValue={from => change({ from })}
+            value={from}
+            maximumDate={to}
+            setValue={day => change({ from: day, to })}
           />
         </FilterRow>
         <FilterRow title={text(clientMessages.statementFilterTo)}>
           <DateField
             label={text(clientMessages.statementFilterTo)}
-            value={filters.to}
-            minimumDate={filters.from}
-            setValue={to => change({ to })}
+            value={to}
+            minimumDate={from}
+            setValue={day => change({ from, to: day })}
           />
         </FilterRow>
         <View style={styles.buttons}>

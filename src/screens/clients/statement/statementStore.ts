@@ -1,4 +1,5 @@
 import { makeAutoObservable } from 'mobx';
+import { getToday } from '../../../platform/today';
 
 export type StatementType = 'all-invoices' | 'outstanding-invoices' | 'paid-invoices';
 
@@ -9,8 +10,8 @@ export interface StatementFilters {
 }
 
 /** All of the current year, by the device's calendar. */
-export function defaultFilters(now = new Date()): StatementFilters {
-  const year = now.getFullYear();
+export function defaultFilters(): StatementFilters {
+  const year = getToday().getFullYear();
   return {
     from: new Date(year, 0, 1),
     to: new Date(year, 11, 31, 23, 59, 59, 999),
@@ -22,18 +23,23 @@ export function defaultFilters(now = new Date()): StatementFilters {
 export class StatementStore {
   clientStatementRemoteId: string | null = null;
   shouldShowClientStatementFiltersDialog = false;
-  clientStatementFilters = defaultFilters();
+  /** What isn't in here follows the calendar: apps stay open over New Year. */
+  private chosenFilters: Partial<StatementFilters> = {};
 
   constructor() {
     makeAutoObservable(this, {}, { autoBind: true });
+  }
+
+  get clientStatementFilters(): StatementFilters {
+    return { ...defaultFilters(), ...this.chosenFilters };
   }
 
   setShouldShowClientStatementFiltersDialog(isShown: boolean): void {
     this.shouldShowClientStatementFiltersDialog = isShown;
   }
 
-  setClientStatementFilters({ customerStatementType, from, to }: StatementFilters): void {
-    this.clientStatementFilters = { customerStatementType, from, to };
+  setClientStatementFilters(filters: Partial<StatementFilters>): void {
+    this.chosenFilters = filters;
   }
 
   setClientStatementRemoteId(remoteId: string | null): void {

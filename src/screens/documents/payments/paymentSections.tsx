@@ -30,6 +30,7 @@ import {
 } from '../../../models/documents/payments';
 import { invoiceToUniversalInvoice } from '../../../models/documents/totals';
 import { navigate } from '../../../navigation/navigationService';
+import { getToday } from '../../../platform/today';
 import { isInvoiceHasBeenPaid } from '../../../payments/kit/documentMethods';
 import { SmallGreenText } from '../../../payments/kit/texts';
 import { recordedMethodLabel } from './paymentMethods';
@@ -87,7 +88,7 @@ export const InvoiceTotalSection = observer(({ invoice, onBalance }: TotalProps)
   const document = invoiceToUniversalInvoice(invoice);
   const balance = getInvoiceBalance(document, payments);
   const next = getNearestUpcomingPayment(payments);
-  const isPastDue = Boolean(next?.dueDate) && startOfDay(next!.dueDate!) < startOfDay(new Date());
+  const isPastDue = Boolean(next?.dueDate) && startOfDay(next!.dueDate!) < startOfDay(getToday());
 
   const balanceDue = balance.toNumber();
   useEffect(() => onBalance?.(balanceDue), [onBalance, balanceDue]);
