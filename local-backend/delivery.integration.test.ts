@@ -97,6 +97,28 @@ describe('an e-mailed document', () => {
   });
 });
 
+it("shows a payment's day to clients as its owner has it", async () => {
+  const ask = async (name: string, body: object, token?: string) =>
+    (await backend.call('POST', `/api/v3/app/${name}`, body, token)) as Record<string, string>;
+  const { sessionToken } = await ask('createGuestAccount', { timeZone: 'Pacific/Kiritimati' });
+  const { userId } = await ask('get-user-id', {}, sessionToken);
+  await backend.setFlags({ partial_payments_mobile: true }, `user_${userId}`);
+  const { id } = await anInvoice({}, sessionToken);
+  const payment = { amount: 10, date: new Date('2025-12-31T11:00:00Z'), paymentType: 0 };
+  await Parse.Cloud.run('invoiceAddPayment', { invoiceId: id, payment }, { sessionToken });
+  const dayShown = async () => {
+    const page = await (await fetch(`${backend.url}/v/${id}`)).text();
+    return /(Dec 31, 2025|Jan 1, 2026)/.exec(page)?.[0];
+  };
+  expect(await dayShown()).toBe('Jan 1, 2026');
+
+  // The owner has moved.
+  const start = (timeZone: string) => ask('startup', { installation: { timeZone } }, sessionToken);
+  await start('Pacific/Pago_Pago');
+  await start('Mars/Olympus');
+  expect(await dayShown()).toBe('Dec 31, 2025');
+});
+
 it('takes the amount that a payment button shows, or nothing', async () => {
   await backend.setProvider('paypal', 'accepting', session);
   const invoice = await anInvoice({ setting: { depositType: 2, depositAmount: 10 } });

@@ -120,7 +120,7 @@ export const definitions = [
   },
   {
     className: 'Account',
-    fields: { abtests: record },
+    fields: { abtests: record, timeZone: text },
     classLevelPermissions: readOnlyRights,
   },
   ...Object.entries(ownedFields).map(([className, fields]) => ({

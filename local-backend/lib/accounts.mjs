@@ -17,7 +17,7 @@ export const findUserByEmail = ({ Parse, asServer }, email) =>
 const openSession = async ({ Parse }, username, password) =>
   (await Parse.User.logIn(username, password)).getSessionToken();
 
-async function createUser(context, { username, password, countryCode, abTests }) {
+async function createUser(context, { username, password, countryCode, abTests, timeZone }) {
   const { Parse, asServer } = context;
   const user = new Parse.User();
   user.set({ username, password });
@@ -28,17 +28,19 @@ async function createUser(context, { username, password, countryCode, abTests })
   readableByUser.setReadAccess(user, true);
   account.setACL(readableByUser);
   account.set('abtests', abTests);
+  if (timeZone) account.set('timeZone', timeZone);
   await account.save(null, asServer);
   await user.save({ account }, asServer);
   return openSession(context, username, password);
 }
 
-export const createGuest = (context, { countryCode, abTests }) =>
+export const createGuest = (context, { countryCode, abTests, timeZone }) =>
   createUser(context, {
     username: `guest-${randomUUID()}`,
     password: randomUUID(),
     countryCode,
     abTests,
+    timeZone,
   });
 
 /** Registers the guest, who keeps all data, or a new user when the caller isn't a guest. */

@@ -1,13 +1,6 @@
 import { documentPages, universalInvoiceOf } from './documentPages.mjs';
 import { htmlToPdf } from './pdf.mjs';
-
-const isTimeZone = name => {
-  try {
-    return Boolean(name && new Intl.DateTimeFormat('en', { timeZone: name }));
-  } catch {
-    return false;
-  }
-};
+import { knownTimeZone } from './timeZone.mjs';
 
 /** The file name under which a PDF is offered: numbers made elsewhere may hold anything. */
 const pdfName = number => `${String(number ?? '').replace(/[^\w.-]/g, '-') || 'document'}.pdf`;
@@ -26,7 +19,7 @@ export function createDocuments(context) {
       invoice,
       ...page,
       locale: invoice.meta.localeCode,
-      timeZone: isTimeZone(timeZone) ? timeZone : undefined,
+      timeZone: knownTimeZone(timeZone) ?? page.timeZone,
       viewType,
     });
   };
@@ -39,12 +32,15 @@ export function createDocuments(context) {
     universalInvoice,
     /** All that the page shows, as it is now: the document, its payments and where it can be paid. */
     async snapshot(req, document) {
-      const [invoice, payments, payUrl] = await Promise.all([
+      const [invoice, payments, payUrl, owner] = await Promise.all([
         universalInvoice(document),
         context.paymentRecords(document),
         context.checkoutAddress(req, document),
+        document.get('account').fetch(context.asServer),
       ]);
-      return { invoice, payments, paymentsQRCode: { payUrl } };
+      // Clients elsewhere see the owner's days.
+      const timeZone = owner.get('timeZone');
+      return { invoice, payments, timeZone, paymentsQRCode: { payUrl } };
     },
     draw,
     /** Sends the PDF of a snapshot, or says why there is none. */

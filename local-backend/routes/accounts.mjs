@@ -1,4 +1,5 @@
 import { createGuest, emailOf, findUserByEmail, logIn, signUp } from '../lib/accounts.mjs';
+import { knownTimeZone } from '../lib/timeZone.mjs';
 
 const initialAnswers = () => ({
   abTests: { 'aa-test': 1, 'base-abtest-1': 0 },
@@ -41,6 +42,9 @@ export default function accountRoutes({ api, test, context }) {
     const countryCode = answers.countryCode ?? countryOf(req);
     if (!req.user) return res.json({ abTests: answers.abTests, countryCode, state: 'new' });
     const account = await req.user.get('account').fetch(asServer);
+    const timeZone = knownTimeZone(req.body?.installation?.timeZone);
+    if (timeZone && timeZone !== account.get('timeZone'))
+      await account.save({ timeZone }, asServer);
     return res.json({
       abTests: account.get('abtests') ?? {},
       countryCode: req.user.get('countryCode') ?? countryCode,
@@ -55,6 +59,7 @@ export default function accountRoutes({ api, test, context }) {
     const sessionToken = await createGuest(context, {
       countryCode: answers.countryCode ?? countryOf(req),
       abTests: segmentsOf(req.body?.abTests),
+      timeZone: knownTimeZone(req.body?.timeZone),
     });
     res.json({ sessionToken });
   });

@@ -14,6 +14,8 @@ import { withTimeout } from './withTimeout';
 
 export interface Installation {
   locale: string;
+  /** The days of the pages that the backend shows to clients are this device's. */
+  timeZone: string;
   appName: string;
   os: string;
   device: string;
@@ -51,6 +53,7 @@ export async function getInstallationData(): Promise<InstallationData> {
     version: Env.APP_VERSION,
     installation: {
       locale: getDeviceLocale(),
+      timeZone: Intl.DateTimeFormat().resolvedOptions().timeZone,
       appName: getAppName(),
       os: getSystemVersion(),
       device: `${getManufacturer()} ${getModel()}`,
