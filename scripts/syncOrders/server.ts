@@ -1,3 +1,4 @@
+import { alsoRemoved } from '../../src/backend/records/alsoRemoved';
 import type { ServerRecords } from '../../src/backend/sync/serverRecords';
 
 type Fields = Readonly<Record<string, unknown>>;
@@ -89,7 +90,9 @@ export function serverFor(
     },
     copiesOf: async () => new Map([[stored.fields.remoteId as string, data()]]),
     async save([object]) {
-      onSave((object as unknown as Copy).changes);
+      const { field, entries } = alsoRemoved(object!) ?? {};
+      const removal: Change[] = field ? [['remove', field, entries]] : [];
+      onSave([...(object as unknown as Copy).changes, ...removal]);
       throw LOST;
     },
     time: async () => undefined,

@@ -11,6 +11,7 @@ import {
 import { isSame } from '../../models/merging/values';
 import { emptyFields } from '../../models/database/schema';
 import { uuid } from '../../platform/uuid';
+import { alsoRemove } from './alsoRemoved';
 import type { StoredObject } from './classes';
 import { documentFields, plainFields } from '../../models/documents/documentFields';
 import { PInvoiceFields as Field } from './fields';
@@ -20,13 +21,24 @@ import { withNotes } from './writtenFields';
 
 type Plain = Record<string, unknown>;
 
+/** Whether two payments are one, as far as this app knows them: other programs may say more of one on the server. */
+const isPayment = (one: Plain, other: Plain) =>
+  Object.keys(invoicePaymentFields).every(name => isSame(one[name], other[name]));
+
 /**
  * New payments join the list that the server has by then, and removed ones leave it: a client may be paying at this very
  * moment.
  */
-function writePayments(object: StoredObject, payments: readonly unknown[]): void {
-  const known: unknown[] = object.get(Field.Payments) ?? [];
-  const countIn = (list: readonly unknown[], one: unknown) =>
+function writePayments(
+  object: StoredObject,
+  fields: readonly Plain[],
+  own: readonly object[] = [],
+): void {
+  const known: Plain[] = object.get(Field.Payments) ?? [];
+  const payments = fields.map(
+    (one, index) => known.find(there => isPayment(there, own[index] as Plain)) ?? one,
+  );
+  const countIn = (list: readonly Plain[], one: Plain) =>
     list.filter(other => isSame(one, other)).length;
   const added = payments.filter(one => countIn(known, one) === 0);
   const removed = known.filter(one => countIn(payments, one) === 0);
@@ -34,11 +46,13 @@ function writePayments(object: StoredObject, payments: readonly unknown[]): void
   const areClear =
     added.every(one => countIn(added, one) === 1) &&
     payments.every(one => added.includes(one) || countIn(known, one) === countIn(payments, one));
+  if (!object.id || !areClear) setOrUnset(object, Field.Payments, payments);
+  else if (added.length === 0 && removed.length > 0) object.removeAll(Field.Payments, removed);
   // Another order is no reason to write the list.
-  if (!object.id || !areClear || (added.length > 0 && removed.length > 0)) {
-    setOrUnset(object, Field.Payments, payments);
-  } else if (added.length > 0) object.addAllUnique(Field.Payments, added);
-  else if (removed.length > 0) object.removeAll(Field.Payments, removed);
+  else if (added.length > 0) {
+    object.addAllUnique(Field.Payments, added);
+    if (removed.length > 0) alsoRemove(object, Field.Payments, removed);
+  }
 }
 
 /** Only what was changed in it travels: the client may be signing at this very moment, which is noted there too. */
@@ -62,7 +76,7 @@ export function createParseInvoiceFromInvoice(
   const fields = documentFields(document);
   fields[Field.Setting] = withNotes(object, fields[Field.Setting] as Plain | undefined);
   for (const [field, value] of Object.entries(fields)) {
-    if (field === Field.Payments) writePayments(object, value as unknown[]);
+    if (field === Field.Payments) writePayments(object, value as Plain[], document.payments);
     else if (field === Field.Setting) writeSetting(object, value as Plain | undefined);
     else setOrUnset(object, field, value);
   }

@@ -8,6 +8,7 @@ import {
   ParseErrorCodes,
 } from '../errors';
 import { Parse } from '../parse';
+import { alsoRemoved } from '../records/alsoRemoved';
 import type { StoredObject } from '../records/classes';
 import { convertToServerDataWithParseObject, type ServerData } from '../records/fetch';
 import { CommonFields } from '../records/fields';
@@ -48,6 +49,12 @@ export interface ServerRecords {
 
 const SAVES_PER_REQUEST = 100;
 
+/** To one of several saves in a request. */
+interface Answer {
+  success?: { updatedAt: string };
+  error?: { code: number; error: string };
+}
+
 // Documents are large: a thousand at once would hold up the screen while they are unpacked.
 const MAX_PAGE = 100;
 
@@ -80,6 +87,15 @@ const withStamps = (objects: StoredObject[]) =>
   objects
     .map(convertToServerDataWithParseObject)
     .filter((data): data is ServerData => Boolean(data?.serverChangedInfo.remoteId));
+
+/** What the server is asked to do for an object, one by one. */
+export function savesOf(object: StoredObject) {
+  const save = object._getSaveParams();
+  const removal = alsoRemoved(object);
+  if (!removal) return [save];
+  const objects = Parse._encode(removal.entries, undefined, true);
+  return [save, { ...save, body: { [removal.field]: { __op: 'Remove', objects } } }];
+}
 
 /** With a session of its own, or as the signed-in user. */
 export function parseRecords(sessionToken?: string): ServerRecords {
@@ -118,6 +134,17 @@ export function parseRecords(sessionToken?: string): ServerRecords {
     return (await copiesOf(fresh[0]!.className, ids)).size > 0;
   }
 
+  /** Saves an object and takes out what has to leave one of its lists: in one request, so that nobody meets only half. */
+  async function saveBoth(object: StoredObject) {
+    const root = Parse.serverURL!.replace(/^https?:\/\/[^/]+/, '');
+    const requests = savesOf(object).map(save => ({ ...save, path: `${root}/${save.path}` }));
+    const { request } = Parse.CoreManager.getRESTController();
+    const answers: Answer[] = await request('POST', 'batch', { requests }, asUser);
+    for (const { error } of answers) if (error) throw new Parse.Error(error.code, error.error);
+    const times = answers.map(({ success }) => success!.updatedAt).sort();
+    object._handleSaveResponse({ ...answers[0]!.success, updatedAt: times.at(-1) }, 200);
+  }
+
   return {
     copiesOf,
 
@@ -132,22 +159,24 @@ export function parseRecords(sessionToken?: string): ServerRecords {
     },
 
     async save(objects) {
+      let left = objects.filter(alsoRemoved);
       try {
         const options = { ...asUser, batchSize: SAVES_PER_REQUEST };
-        await inTime(Parse.Object.saveAll([...objects], options));
-        return [];
+        const plain = objects.filter(object => !alsoRemoved(object));
+        await inTime(Parse.Object.saveAll(plain, options));
       } catch (error) {
         // Where the whole request failed, the client gives an error for each object.
         const reason = Array.isArray(error) ? error[0] : error;
         if (isNetworkError(reason)) throw reason;
         // Sent once more, a document would be there twice. The next try finds it.
         if (Array.isArray(error) && (await hasArrived(objects))) throw connectionFailed();
+        // One refused object fails them all, with an error that names neither it nor the true code.
+        left = objects.filter(each => !each.id || each.dirty());
       }
-      // One refused object fails them all, with an error that names neither it nor the true code.
       const refused: Refusal[] = [];
-      for (const object of objects.filter(each => !each.id || each.dirty())) {
+      for (const object of left) {
         try {
-          await inTime(object.save(null, asUser));
+          await inTime<unknown>(alsoRemoved(object) ? saveBoth(object) : object.save(null, asUser));
         } catch (error) {
           if (!isRefusal(error)) throw error;
           refused.push({ object, error });

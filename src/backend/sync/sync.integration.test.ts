@@ -299,7 +299,8 @@ describe('a failure half-way', () => {
 });
 
 describe('a client who pays and signs online', () => {
-  const invoice = { remoteId: anna, total: 100, balanceDue: 100 };
+  const items = [{ remoteId: 'wall', rate: 100, quantity: 1 }];
+  const invoice = { remoteId: anna, items, total: 100, balanceDue: 100 };
   let client: ReturnType<typeof clientOf>;
   beforeEach(async () => {
     phone.saveDocument(anna, 'Wall');
@@ -373,6 +374,51 @@ describe('a client who pays and signs online', () => {
         payments: [{ amount: 40, transactionId: 'online' }],
       });
     }
+  });
+
+  describe('when the owner corrects another payment', () => {
+    const cash = { amount: 10, date: new Date(), paymentMethod: 'cash' };
+    const corrected = { ...cash, amount: 20 };
+    beforeEach(async () => {
+      phone.save(RInvoice, { remoteId: anna, payments: [cash], balanceDue: 90 });
+      await syncBoth();
+      phone.save(RInvoice, { remoteId: anna, payments: [corrected], balanceDue: 80 });
+    });
+    const amounts = (device: Device) =>
+      device
+        .document(anna)
+        ?.payments.map(({ amount }) => amount)
+        .sort();
+
+    it('keeps what the client pays just before the correction arrives', async () => {
+      const { server } = phone.network;
+      const { save } = server;
+      server.save = async objects => {
+        await client.pay(anna, 1, 'online');
+        return save(objects);
+      };
+      await phone.sync();
+      server.save = save;
+      await syncBoth();
+      for (const device of [phone, tablet]) {
+        expect(amounts(device)).toEqual([1, 20]);
+        expect(device.document(anna)?.balanceDue).toBe(79);
+      }
+    });
+
+    it('has the correction once, though its answer was lost', async () => {
+      phone.network.fail({ kind: 'after', call: 'save' });
+      await expect(phone.sync()).rejects.toThrow('Network request failed');
+      phone.restart();
+      await client.pay(anna, 40, 'online');
+      await tablet.sync();
+      expect(amounts(tablet)).toEqual([20, 40]);
+      await syncBoth();
+      expect([phone, tablet].map(amounts)).toEqual([
+        [20, 40],
+        [20, 40],
+      ]);
+    });
   });
 
   it('keeps both from an editor that was open all the time', async () => {

@@ -6,7 +6,7 @@ import { layDocumentChanges } from '../../models/documents/layDocumentChanges';
 import { Parse } from '../parse';
 import type { StoredObject } from '../records/classes';
 import { initializeParse } from '../session';
-import { parseRecords, type ServerRecords } from './serverRecords';
+import { parseRecords, savesOf, type ServerRecords } from './serverRecords';
 import { serverClock } from './serverClock';
 import { forgetFullPulls, syncTable } from './syncTable';
 import { syncMemory } from './syncMemory';
@@ -32,10 +32,8 @@ interface PlannedFailure {
 /** Saves the same changes without the objects hearing of it. */
 async function saveUnheard(objects: readonly StoredObject[], sessionToken: string) {
   const { request } = Parse.CoreManager.getRESTController();
-  for (const object of objects) {
-    const [method, place] = object.id ? ['PUT', `/${object.id}`] : ['POST', ''];
-    const changes = object._getSaveJSON();
-    await request(method, `classes/${object.className}${place}`, changes, { sessionToken });
+  for (const { method, path, body } of objects.flatMap(savesOf)) {
+    await request(method, path, body, { sessionToken });
   }
   return [];
 }
