@@ -1,5 +1,5 @@
 import { eq, gt, or } from '../../models/database';
-import { isSessionExpiredError } from '../errors';
+import { isNetworkError, isSessionExpiredError } from '../errors';
 import type { StoredObject } from '../records/classes';
 import type { ServerData } from '../records/fetch';
 import type { PulledTable } from './pullTable';
@@ -12,6 +12,8 @@ const SLOW_GROUP = 5;
 const PAUSE = 500;
 /** A server that takes so long to fail isn't asked again in this run. */
 const LONG = 30_000;
+/** A server that fails at so many records is in trouble itself. */
+const MOST_FAILURES = 5;
 /** What was seen of the server's copies counts for so long: a device may fall asleep before it saves, for hours. */
 const FRESH = 10_000;
 
@@ -119,6 +121,23 @@ export async function pushTable(
     say(`✓ ${saved.length} ${label}`);
   }
 
+  /** The server has failed at some of these, and doesn't say at which: that one stays here, and keeps nothing else back. */
+  async function pushOneByOne(remoteIds: readonly string[], reason: unknown) {
+    if (isNetworkError(reason)) throw reason;
+    let failures = 0;
+    for (const remoteId of remoteIds) {
+      try {
+        await push([remoteId]);
+      } catch (error) {
+        checkGoing();
+        leaveBehind(error, remoteId);
+        failures += 1;
+        // It is no single record's fault.
+        if (failures === MOST_FAILURES) throw error;
+      }
+    }
+  }
+
   async function pushInAttempts(remoteIds: readonly string[]) {
     const began = Date.now();
     for (let attempt = 1; ; attempt += 1) {
@@ -126,8 +145,8 @@ export async function pushTable(
         return await push(remoteIds);
       } catch (error) {
         checkGoing();
-        const isHopeless = isSessionExpiredError(error) || Date.now() - began > LONG;
-        if (attempt === run.attempts || isHopeless) throw error;
+        if (isSessionExpiredError(error) || Date.now() - began > LONG) throw error;
+        if (attempt === run.attempts) return pushOneByOne(remoteIds, error);
         await new Promise(resolve => setTimeout(resolve, attempt * PAUSE));
         checkGoing();
       }

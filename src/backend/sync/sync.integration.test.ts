@@ -211,6 +211,45 @@ it('sends everything else when the server refuses one record, and that one again
   expect(tablet.documentTitle('refused')).toBe('Shed with a door');
 });
 
+describe('a server that fails', () => {
+  const failAt = (isMeant: (body: string) => boolean) => {
+    const ask = globalThis.fetch;
+    const failure = { code: 1, error: 'Internal server error' };
+    return vi
+      .spyOn(globalThis, 'fetch')
+      .mockImplementation(async (url, request) =>
+        isMeant(String(request?.body))
+          ? new Response(JSON.stringify(failure), { status: 500 })
+          : ask(url, request),
+      );
+  };
+
+  it('at one record gets all others, and doesn’t keep a login from its end', async () => {
+    phone.saveDocument('broken', 'Broken');
+    phone.saveDocument(anna, 'Garden wall');
+    phone.saveClient(anna, 'Anna');
+    const fetched = failAt(body => body.includes('"Broken"'));
+    await phone.sync({ isFull: true });
+    fetched.mockRestore();
+    expect(phone.database.unpushed('RInvoice')).toEqual(['broken']);
+    await tablet.sync();
+    expect([tablet.documentTitle(anna), tablet.client(anna)?.billingName]).toEqual([
+      'Garden wall',
+      'Anna',
+    ]);
+    await syncBoth();
+    expect(tablet.documentTitle('broken')).toBe('Broken');
+  });
+
+  it('at all of them ends the run', async () => {
+    for (const name of ['Ann', 'Ben', 'Cleo', 'Dan', 'Eve']) phone.saveClient(name, name);
+    const fetched = failAt(body => body.includes('billingName'));
+    await expect(phone.sync()).rejects.toThrow('Internal server error');
+    fetched.mockRestore();
+    expect(phone.database.unpushed('RClient')).toHaveLength(5);
+  });
+});
+
 it.each([
   ['never came', () => Promise.reject(new TypeError('Failed to fetch'))],
   ['was a gateway’s', async () => new Response('<html>Bad gateway</html>', { status: 502 })],

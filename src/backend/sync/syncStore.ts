@@ -182,11 +182,19 @@ export class SyncStore {
     this.syncIn(GATHER_SAVES);
   }
 
+  /** Sends later what this run couldn't. */
+  private tryAgain(): void {
+    if (realm().hasUnpushed()) this.syncIn(TRY_AGAIN_AFTER * 2 ** Math.min(this.failures++, 6));
+    else this.failures = 0;
+  }
+
   private syncIn(delay: number): void {
     clearTimeout(this.soon);
+    this.soon = undefined;
     // A returning network asks again.
     if (this.isOffline) return;
     this.soon = setTimeout(() => {
+      this.soon = undefined;
       // Signed out meanwhile: the next login sends it.
       if (!getSessionState().sessionToken) return;
       const isRecent = Date.now() - this.lastPullTimestamp < ASK_ALL_AFTER;
@@ -208,6 +216,7 @@ export class SyncStore {
   private request(full: boolean, isSmall: boolean): Promise<RunResult> {
     note(`Sync requested. Full sync: ${full}`);
     clearTimeout(this.soon);
+    this.soon = undefined;
     if (this.syncProcess) {
       note('Sync in progress. Waiting');
       this.debugSyncCounter++;
@@ -247,9 +256,7 @@ export class SyncStore {
       if (isCurrent && !(error instanceof SyncStoppedError)) {
         note('Sync error', { syncId: run.id, error: asError(error).message });
         void logError(error, 'sync', { syncId: run.id });
-        if (!isSessionExpiredError(error) && realm().hasUnpushed()) {
-          this.syncIn(TRY_AGAIN_AFTER * 2 ** Math.min(this.failures++, 6));
-        }
+        if (!isSessionExpiredError(error)) this.tryAgain();
       }
     }
     note('Sync End', { syncId: run.id });
@@ -322,7 +329,8 @@ export class SyncStore {
       if (!this.syncRequested) {
         // In the same turn as the check, so that no request falls between.
         this.close(run);
-        this.failures = 0;
+        // What is being typed has its own run ahead.
+        if (!this.soon) this.tryAgain();
         run.resolve(result);
         // What doesn't come now comes when a screen shows it.
         fetchWantedImages().catch(() => undefined);
