@@ -1,5 +1,6 @@
 import { uploadAppStateDump, uploadBackup } from './diagnosticUploads';
 import { flushDebugLog } from './sync/debugLog';
+import type { SyncedTableName } from './sync/tables';
 import { legacyInstallation } from '../platform/legacyInstallation';
 import { keyValueStore } from '../platform/keyValue';
 import { isSecretKey } from '../config/keys';
@@ -48,7 +49,7 @@ const withoutSecret = (setting: RSetting): RSetting =>
     : setting;
 
 /** Every synced record, deleted ones too, by table. */
-export const dumpRealm = () => ({
+export const dumpRealm = (): Record<SyncedTableName, object[]> => ({
   RSetting: [...realm().all(RSetting)].map(withoutSecret),
   RPhoto: [...realm().all(RPhoto)],
   RInvoice: [...realm().all(RInvoice)],

@@ -18,11 +18,9 @@ import { serverClock } from './serverClock';
 import { syncMemory } from './syncMemory';
 import { forgetFullPulls, SyncStoppedError, syncTable, type TableResult } from './syncTable';
 import { getLabelForTable } from './tableLabels';
-import { syncedTables } from './tables';
+import { type SyncedTableName, syncedTables } from './tables';
 
-export { getLabelForTable };
-
-export type SyncedTableName = Exclude<TableName, typeof TableName.PAYMENT>;
+export { getLabelForTable, type SyncedTableName };
 
 export const tableNames = syncedTables.map(({ type }) => type.name as SyncedTableName);
 
@@ -152,18 +150,25 @@ export async function ensureInvoiceInSync(store: SyncRunner, document: RInvoice)
 
 // What is told of a run
 
-const nameInReports = (table: string) => table.slice(1).toLowerCase();
-const reportOrder = ['RInvoice', 'RSetting', 'RClient', 'RPhoto', 'RItem', 'RMsg', 'RExpense'];
+const namesInReports: Record<SyncedTableName, string> = {
+  RInvoice: 'invoice',
+  RSetting: 'setting',
+  RClient: 'client',
+  RPhoto: 'photo',
+  RItem: 'item',
+  RMsg: 'msg',
+  RExpense: 'expense',
+};
 
 export type SyncData = Record<string, { count: number; updated?: number }>;
 
 export function getSyncData(): SyncData {
   const database = realm();
   return Object.fromEntries(
-    reportOrder.map(name => {
-      const { type } = syncedTables.find(table => table.type.name === name)!;
-      const updated = database.greatest(name as SyncedTableName, 'updated')?.getTime();
-      return [nameInReports(name), { count: database.all(type).length, updated }];
+    Object.entries(namesInReports).map(([table, name]) => {
+      const { type } = syncedTables.find(each => each.type.name === table)!;
+      const updated = database.greatest(table as SyncedTableName, 'updated')?.getTime();
+      return [name, { count: database.all(type).length, updated }];
     }),
   );
 }

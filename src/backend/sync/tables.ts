@@ -1,3 +1,4 @@
+import type { TableName } from '../../models/database';
 import { mergeDocuments } from '../../models/documents/layDocumentChanges';
 import { merge } from '../../models/merging/merge';
 import { mergeMessages } from '../../models/messageStates';
@@ -28,13 +29,17 @@ const documents: Partial<SyncedTable> = {
   noteWritten,
 };
 
+export type SyncedTableName = Exclude<TableName, typeof TableName.PAYMENT>;
+
 /** In this order a pulled message finds the document that it is about. */
-export const syncedTables = [
-  settingModel,
-  { ...photoModel, ...photos },
-  { ...invoiceModel, ...documents },
-  { ...itemModel, ...byPlace },
-  { ...clientModel, ...byPlace },
-  { ...msgModel, merge: mergeMessages },
-  { ...expenseModel, ...byPlace },
-] as unknown as readonly SyncedTable[];
+const tables = {
+  RSetting: settingModel,
+  RPhoto: { ...photoModel, ...photos },
+  RInvoice: { ...invoiceModel, ...documents },
+  RItem: { ...itemModel, ...byPlace },
+  RClient: { ...clientModel, ...byPlace },
+  RMsg: { ...msgModel, merge: mergeMessages },
+  RExpense: { ...expenseModel, ...byPlace },
+} satisfies Record<SyncedTableName, object>;
+
+export const syncedTables = Object.values(tables) as unknown as readonly SyncedTable[];

@@ -551,7 +551,7 @@ export const mainTables = {
   RItem,
   RMsg,
   RPayment,
-};
+} satisfies Record<TableName, object>;
 
 /** All that the main file holds. */
 export const storedTypes = [...Object.values(mainTables), RPullPosition];
