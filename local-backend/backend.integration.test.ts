@@ -113,9 +113,11 @@ describe('payments', () => {
     expect(invoice.get('payments')).toMatchObject([{ amount: 30 }, { amount: 70.1 }]);
 
     const change = { payment: { objectId: record.id, deleted: true } };
+    // Whoever has a document of the same name is a stranger all the same.
+    await saveInvoice(stranger, { remoteId, total: 5 });
     await expect(
       Parse.Cloud.run('invoiceUpdatePayment', change, { sessionToken: stranger }),
-    ).rejects.toThrow('No such document');
+    ).rejects.toThrow('No such payment');
   });
 
   it('lets a provider take payments once a test or its page says so', async () => {

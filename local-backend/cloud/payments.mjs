@@ -23,12 +23,16 @@ const isOpenOrPaidDeposit = record => record.get('paymentType') === 1 && !record
 export default function paymentFunctions(Parse, context) {
   const { asServer } = context;
 
-  /** The caller's own document; the session decides, not what the request says. */
-  async function ownDocument({ user }, field, value) {
+  /** The session decides whose records these are, not what the request says. */
+  function accountOf({ user }) {
     if (!user) throw new Parse.Error(Parse.Error.INVALID_SESSION_TOKEN, 'Session required');
+    return user.get('account');
+  }
+
+  async function ownDocument(request, field, value) {
     const document = await new Parse.Query('Invoice')
       .equalTo(field, String(value))
-      .equalTo('account', user.get('account'))
+      .equalTo('account', accountOf(request))
       .first(asServer);
     if (!document) throw new Parse.Error(Parse.Error.OBJECT_NOT_FOUND, 'No such document');
     return document;
@@ -166,6 +170,8 @@ export default function paymentFunctions(Parse, context) {
     const { objectId, ...changes } = request.params.payment ?? {};
     const record = await new Parse.Query('Payment')
       .equalTo('objectId', String(objectId))
+      // Devices name their documents: another account may have one of the same name.
+      .equalTo('account', accountOf(request))
       .first(asServer);
     if (!record) throw new Parse.Error(Parse.Error.OBJECT_NOT_FOUND, 'No such payment');
     const document = await ownDocument(request, 'remoteId', record.get('invoiceRemoteId'));
