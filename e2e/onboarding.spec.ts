@@ -100,6 +100,44 @@ test('somebody new gets from the welcome to a saved first invoice', async ({
   await expect(seen(page, 'INV0001')).toBeVisible();
 });
 
+for (const [place, hasOtherTab] of [
+  ['in the only tab', false],
+  ['beside another tab', true],
+] as const) {
+  test(`somebody new stays signed in on a slow line, ${place}`, async ({ page, context }) => {
+    // Each answer takes its own time, so that they also come in another order than they were asked for.
+    await context.route(/\/(api|parse)\//, async route => {
+      const reply = await route.fetch().catch(() => undefined);
+      await new Promise(resolve => setTimeout(resolve, 700 + Math.random() * 800));
+      // The page may be gone by now.
+      await (reply ? route.fulfill({ response: reply }) : route.abort()).catch(() => undefined);
+    });
+    await page.goto('/');
+    await seen(page, 'Sign Up').click();
+    await page.getByLabel('Sign Up Email Field').waitFor();
+    const guest = await sessionOf(page);
+    if (hasOtherTab) await (await context.newPage()).goto('/');
+    await page.getByLabel('Sign Up Email Field').fill(anAddress());
+    await page.getByLabel('Sign Up Password Field').fill('secret1');
+    await page.getByLabel('Sign Up Button').click();
+    await fillDetails(page);
+    await goOn(page);
+    await answer(page, '2 - 4').click();
+    await goOn(page);
+    await answer(page, 'Prefer not to answer').click();
+    await goOn(page);
+    await pickLogo(page);
+    await goOn(page);
+    await expect(page.getByText('Suggested template for you')).toBeVisible();
+    await goOn(page);
+    await seen(page, 'Create New Invoice Button').click();
+    await expect(page.getByTestId('onBoardStep')).toBeVisible();
+    expect(await sessionOf(page)).not.toBe(guest);
+    await page.goto('/settings/business');
+    await expect(seen(page, 'Business name field')).toHaveValue('Greenfield Gardens');
+  });
+}
+
 test('whoever leaves in the middle finds the last answers again', async ({ page }) => {
   await signUp(page);
   await page.reload();

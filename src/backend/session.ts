@@ -4,11 +4,14 @@ import { logoutIntercom, safelyLogoutIntercomUser } from '../diagnostics/chatSes
 import { navigateTo } from '../seams/navigation';
 import { adoptSessionToken, getSessionState } from '../seams/session';
 import { cancelNotifications, setShouldShowAppRating } from '../seams/sessionEnd';
-import { isRequestTimedOutError, isSessionExpiredError } from './errors';
+import { isNetworkError, isRequestTimedOutError, isSessionExpiredError } from './errors';
 import { clearInstallationId } from '../platform/installationId';
+import { oneAtATime } from '../platform/oneAtATime';
+import { turns } from '../platform/turns';
 import { Parse } from './parse';
 import { repeatOnlyHarmlessRequests } from './repeatRequests';
 import { getSessionToken, markSessionExpired, storeSessionToken } from './sessionToken';
+import { watchAnswers } from './watchAnswers';
 import { COVERED_CALL, SIGN_OUT_CALL, withTimeout } from './withTimeout';
 
 export { getSessionToken };
@@ -38,6 +41,7 @@ export function initializeParse(): void {
   Parse.initialize(PARSE_APP_ID, PARSE_KEY);
   Parse.serverURL = PARSE_URL;
   repeatOnlyHarmlessRequests();
+  watchAnswers(expireSession);
   Parse.CoreManager.setStorageController(clientStorage as never);
   // Otherwise a failed save leaves its changes on every later copy of the same object.
   Parse.Object.disableSingleInstance();
@@ -76,11 +80,14 @@ export async function setSessionToken(token: string): Promise<void> {
     await storeSessionToken(token);
     return signOutOfServices();
   }
-  try {
-    await withTimeout(Parse.User.become(token), COVERED_CALL);
-  } finally {
-    await storeSessionToken(token);
-  }
+  const become = () => withTimeout(Parse.User.become(token), COVERED_CALL);
+  // One lost answer mustn't cost somebody new the account that the backend has registered by now.
+  await become().catch(error => {
+    if (isNetworkError(error)) return become();
+    throw error;
+  });
+  // Only now, or the device would ask as two different users.
+  await storeSessionToken(token);
 }
 
 async function logout(): Promise<void> {
@@ -117,28 +124,48 @@ async function runExpiry(): Promise<void> {
   }
 }
 
-let expiring: Promise<void> | undefined;
-
 /** Takes the user from a session that the backend rejects to the login. Never rejects. */
 export async function onSessionExpired(): Promise<void> {
-  if (!expiring) {
-    if (!getSessionState().sessionToken) return;
-    expiring = runExpiry()
-      .catch(report('navigation'))
-      .finally(() => {
-        expiring = undefined;
-      });
-  }
-  await expiring;
+  if (getSessionState().sessionToken) await runExpiry().catch(report('navigation'));
 }
 
+/** Longer than it takes to register somebody, on any line that works. */
+const REGISTRATION = 120_000;
+
+const inTurn = turns(1);
+let isChanging = false;
+
+/** Lets one change of account follow the other, here and in all tabs. */
+export const inAccountTurn = (change: () => Promise<void>, patience?: number): Promise<void> =>
+  inTurn(() =>
+    oneAtATime(
+      'account',
+      async () => {
+        isChanging = true;
+        try {
+          await change();
+        } finally {
+          isChanging = false;
+        }
+      },
+      patience,
+    ),
+  );
+
 /**
- * The same, for a call that was made with this token. A late answer to an old token, or to one
- * of another installation, says nothing about the session held now.
+ * For a call that was refused with this token. That says something about this session alone, and the device may hold
+ * another one by now, or soon: signing up ends the guest's session some time before the new one arrives. So nobody is
+ * taken to the login before the change is over.
  */
-export async function expireSession(sentToken: string | null | undefined): Promise<void> {
-  const held = await getSessionToken().catch(() => null);
-  if (sentToken && sentToken === held) await onSessionExpired();
+export async function expireSession(refusedToken: string | null | undefined): Promise<void> {
+  if (!refusedToken) return;
+  // The change may have made the call itself, and would wait for its own end.
+  const isPartOfChange = isChanging;
+  const expiry = inAccountTurn(async () => {
+    const held = await getSessionToken().catch(() => null);
+    if (refusedToken === held) await onSessionExpired();
+  }, REGISTRATION);
+  if (!isPartOfChange) await expiry;
 }
 
 /** For the developer tools: the next backend call finds its session gone. */

@@ -78,20 +78,50 @@ describe('an account', () => {
   });
 });
 
-it('signs a guest up though the answer of the backend gets lost', async () => {
+it.each(['/signup', '/users/me'])(
+  'signs a guest up though the answer to %s gets lost',
+  async call => {
+    const { authStore } = auth;
+    const invoice = await anInvoice();
+    const email = anAddress();
+    const ask = globalThis.fetch;
+    let lost = 0;
+    const losing = vi.spyOn(globalThis, 'fetch').mockImplementation(async (url, request) => {
+      const reply = await ask(url, request);
+      if (String(url).endsWith(call) && lost++ === 0) throw new TypeError('Failed to fetch');
+      return reply;
+    });
+    await authStore.signUp(email, PASSWORD, 'GB');
+    losing.mockRestore();
+    expect(lost).toBeGreaterThan(0);
+    expect(authStore).toMatchObject({ isAuthenticated: true, loginEmail: email });
+    expect(has(invoice)).toBe(true);
+  },
+);
+
+it('stays signed in though the guest’s calls are refused before the answer to the sign-up comes', async () => {
   const { authStore } = auth;
-  const invoice = await anInvoice();
-  const email = anAddress();
+  const { navigateSeam } = await import('../seams/navigation');
+  const navigate = vi.fn<() => void>();
+  navigateSeam.bind(navigate);
   const ask = globalThis.fetch;
-  const losing = vi.spyOn(globalThis, 'fetch').mockImplementation(async (url, request) => {
+  const slow = vi.spyOn(globalThis, 'fetch').mockImplementation(async (url, request) => {
     const reply = await ask(url, request);
-    if (String(url).endsWith('/signup')) throw new TypeError('Failed to fetch');
+    // The guest's session has ended by now: both ways of asking hear of it.
+    if (String(url).endsWith('/signup')) {
+      const { syncStatus } = await import('../backend/endpoints');
+      await Promise.allSettled([syncStatus(), sync.syncStore.sync()]);
+    }
     return reply;
   });
-  await authStore.signUp(email, PASSWORD, 'GB');
-  losing.mockRestore();
-  expect(authStore).toMatchObject({ isAuthenticated: true, loginEmail: email });
-  expect(has(invoice)).toBe(true);
+  await authStore.signUp(anAddress(), PASSWORD, 'GB');
+  slow.mockRestore();
+  // What those calls have set going is over.
+  const { inAccountTurn } = await import('../backend/session');
+  await inAccountTurn(async () => undefined);
+  expect(navigate).not.toHaveBeenCalled();
+  expect(authStore).toMatchObject({ isAuthenticated: true, isAnonymous: false });
+  await sync.syncStore.sync();
 });
 
 it('keeps a guest’s unsynced work when the answer to the sign-up got lost', async () => {

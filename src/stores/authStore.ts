@@ -3,7 +3,11 @@ import * as backend from '../backend/endpoints';
 import { IntlError } from '../backend/errors';
 import { clearInstallationId } from '../platform/installationId';
 import { Parse } from '../backend/parse';
-import { getSessionToken, setSessionToken as adoptSession } from '../backend/session';
+import {
+  getSessionToken,
+  inAccountTurn,
+  setSessionToken as adoptSession,
+} from '../backend/session';
 import { syncStore } from '../backend/sync/syncStore';
 import { ARRIVAL_CALL, COVERED_CALL, withTimeout } from '../backend/withTimeout';
 import { clearAsyncStorage, keyValueStore } from '../platform/keyValue';
@@ -25,7 +29,6 @@ import { localeStore } from '../i18n/localeStore';
 import { errorMessages } from '../i18n/messages/errorMessages';
 import { realm } from '../models/database';
 import { setIconBadge } from '../platform/iconBadge';
-import { oneAtATime } from '../platform/oneAtATime';
 import { cancelNotifications } from '../seams/sessionEnd';
 import { forgetAccountInMemory, greetAccount, readAccount } from './accountEvents';
 import { isWipePending, wipeRecords } from './accountWipe';
@@ -38,9 +41,9 @@ const USER_NAME_MARK = 4;
 
 const ignored = () => undefined;
 
-/** Covers the screen meanwhile, and keeps other tabs from changing the account too. */
+/** Covers the screen meanwhile. */
 const changeAccount = (change: () => Promise<void>) =>
-  networkingStore.blockWhile(() => oneAtATime('account', change));
+  networkingStore.blockWhile(() => inAccountTurn(change));
 
 /** Asks the user. Who gives no such question has asked already. */
 type MayForgetEdits = () => Promise<boolean>;
@@ -82,7 +85,7 @@ export class AuthStore {
 
   async init(): Promise<void> {
     if (await isWipePending()) {
-      await oneAtATime('account', async () => {
+      await inAccountTurn(async () => {
         // Another tab was at it, and has done it by now.
         if (!(await isWipePending())) return;
         // The app went down in the middle of a change of account.

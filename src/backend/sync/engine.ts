@@ -10,7 +10,7 @@ import { isSame } from '../../models/merging/values';
 import { showAlert } from '../../seams/alerts';
 import { syncStatus } from '../endpoints';
 import { asError, IntlError, isNetworkError, isSessionExpiredError } from '../errors';
-import { expireSession, getInvoiceByRemoteIdFromParse, getSessionToken } from '../session';
+import { getInvoiceByRemoteIdFromParse } from '../session';
 import { loadOwedPayments } from '../loadPayments';
 import { debugLog } from './debugLog';
 import { parseRecords } from './serverRecords';
@@ -57,7 +57,6 @@ export async function performSync(
   };
   const startedAt = new Date(clock.now());
   const { generation } = context.database;
-  const sessionToken = await getSessionToken();
   try {
     log(`Perform sync. Full sync: ${isFull}`);
     setSyncStatus(staticIntl.formatMessage(appMessages.startingSync));
@@ -84,7 +83,6 @@ export async function performSync(
     log('Set lastSync', { lastSync });
     return result;
   } catch (error) {
-    if (isSessionExpiredError(error)) void expireSession(sessionToken);
     const { message } = asError(error);
     setSyncStatus(staticIntl.formatMessage(appMessages.syncError, { error: message }));
     throw error;
@@ -120,19 +118,13 @@ interface SyncRunner {
 }
 
 async function isOnServer(document: RInvoice): Promise<boolean> {
-  const sessionToken = await getSessionToken();
-  try {
-    const found = await getInvoiceByRemoteIdFromParse(document.remoteId);
-    return Boolean(
-      found &&
-        document.updatedAt &&
-        found.get('updated') === document.updated.getTime() &&
-        found.updatedAt?.getTime() === document.updatedAt.getTime(),
-    );
-  } catch (error) {
-    if (isSessionExpiredError(error)) await expireSession(sessionToken);
-    throw error;
-  }
+  const found = await getInvoiceByRemoteIdFromParse(document.remoteId);
+  return Boolean(
+    found &&
+      document.updatedAt &&
+      found.get('updated') === document.updated.getTime() &&
+      found.updatedAt?.getTime() === document.updatedAt.getTime(),
+  );
 }
 
 /** Resolves once the server holds the document as it is here: before it is sent, exported or paid. */
