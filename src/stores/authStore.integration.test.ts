@@ -217,6 +217,19 @@ describe('a login that fails', () => {
   });
 });
 
+it('knows after a restart whose unsynced work this is, though their address was changed elsewhere', async () => {
+  const { authStore } = auth;
+  const email = anAddress();
+  await authStore.signUp(email, PASSWORD, 'GB');
+  await authStore.setSessionToken('');
+  const invoice = await anInvoice();
+  Object.assign(authStore, { loginEmail: 'earlier@example.com', userId: '' });
+  const no = vi.fn<() => Promise<boolean>>().mockResolvedValue(false);
+  expect(await authStore.login(email, PASSWORD, no)).toBe(true);
+  expect(no).not.toHaveBeenCalled();
+  expect(has(invoice)).toBe(true);
+});
+
 it('finishes a wipe that was cut short before anybody else comes in', async () => {
   const { authStore } = auth;
   const invoice = await anInvoice();

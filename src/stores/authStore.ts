@@ -126,21 +126,15 @@ export class AuthStore {
   async login(email: string, password: string, mayForgetEdits?: MayForgetEdits): Promise<boolean> {
     const { session, isSameUser } = await networkingStore.blockWhile(async () => {
       const session = await this.authenticate(email, password);
-      const isSameUser =
-        this.loginEmail.toLowerCase() === email.toLowerCase() ||
-        (await this.isThisUser(session.sessionToken));
-      return { session, isSameUser };
+      return { session, isSameUser: await this.isThisUser(session.sessionToken) };
     });
     if (!isSameUser && !(await isFreeToForget(mayForgetEdits))) return false;
     await changeAccount(async () => {
-      const previousUserId = await keyValueStore.getItem(AsyncStorageKeys.LAST_USER_ID);
       await this.makeRoom(isSameUser);
       if (session.abTests) await saveAbTests(session.abTests);
       else void logError(new Error('AB Tests not returned by server on login'), 'abtest');
       try {
         await this.setSessionToken(session.sessionToken);
-        const user = await Parse.User.currentAsync();
-        if (isSameUser && user?.id !== previousUserId) await withReadableReason(wipeRecords());
         await firstSync();
       } catch (error) {
         // Signed out, but with e-mail and records in place: the next try picks up from here.
@@ -156,11 +150,7 @@ export class AuthStore {
    * if it would cost unsent edits of another account that the user wants to keep.
    */
   async takeOver(sessionToken: string, mayForgetEdits: MayForgetEdits): Promise<boolean> {
-    const isSameUser = await networkingStore.blockWhile(async () => {
-      // After a restart with an expired session, only this tells whose records these are.
-      const lastUserId = await keyValueStore.getItem(AsyncStorageKeys.LAST_USER_ID);
-      return this.isThisUser(sessionToken, this.userId || lastUserId);
-    });
+    const isSameUser = await networkingStore.blockWhile(() => this.isThisUser(sessionToken));
     if (!isSameUser && !(await isFreeToForget(mayForgetEdits))) return false;
     await changeAccount(async () => {
       await this.makeRoom(isSameUser);
@@ -170,13 +160,12 @@ export class AuthStore {
   }
 
   /**
-   * The backend may have registered a guest whose app never heard of it. Their login then comes back to the
-   * very account whose records are here.
+   * Whether the records here are those of this session's user. The e-mail address can't tell: it may have been changed
+   * elsewhere, and a guest whom the backend has registered may not have heard of it.
    */
-  private async isThisUser(
-    sessionToken: string,
-    userId: string | null = this.userId,
-  ): Promise<boolean> {
+  private async isThisUser(sessionToken: string): Promise<boolean> {
+    // After a restart with an expired session, only the store knows.
+    const userId = this.userId || (await keyValueStore.getItem(AsyncStorageKeys.LAST_USER_ID));
     if (!userId) return false;
     const user = await withTimeout(Parse.User.me(sessionToken), COVERED_CALL);
     return user.id === userId;
