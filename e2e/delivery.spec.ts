@@ -203,3 +203,25 @@ test('an e-mail that is still being sent has not failed because a second tab ope
   release();
   await expect(history(other)).toHaveText([/Sent - /]);
 });
+
+test('an e-mail leaves before its sender is signed out, however slowly', async ({
+  page,
+  backend,
+}) => {
+  await logIn(page, await backend.newUser());
+  await writeInvoice(page);
+  await page.route('**/email', async route => {
+    await page.waitForTimeout(3000);
+    await route.continue();
+  });
+  const anna = anAddress();
+  await sendTo(page, anna);
+  await expect(history(page)).toHaveText(/Sending - /);
+  await page.goBack();
+  await seen(page, 'Settings').first().click();
+  await seen(page, 'Log out').click();
+  await choose(page, 'Log out');
+  await expect(page.getByTestId('loaderText')).toHaveText('Sending');
+  await expect(seen(page, 'Sign Up')).toBeVisible();
+  expect((await backend.mailbox()).filter(({ to }) => to === anna)).toHaveLength(1);
+});

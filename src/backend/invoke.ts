@@ -11,7 +11,7 @@ import {
 } from './errors';
 import { getHeaders } from './headers';
 import { expireSession } from './session';
-import { withTimeout } from './withTimeout';
+import { noteArrival, withTimeout } from './withTimeout';
 
 export { getHeaders };
 
@@ -79,6 +79,7 @@ async function callService<Reply>(
     );
   }
 
+  noteArrival();
   const refusal = refusals[response.status];
   if (refusal) throw new Error(refusal);
   if (response.ok) {

@@ -13,6 +13,7 @@ import {
   secureAddress,
   uploadFileWithPerformanceTracking,
 } from './transfers';
+import { noteArrival } from './withTimeout';
 
 export interface PhotoFile {
   /** The bare name, as photo records keep it. */
@@ -53,6 +54,7 @@ export async function downloadPhoto(uri: string): Promise<PhotoFile> {
 const MEGABYTE = 1024 * 1024;
 
 function showUploadProgress(sent: number, total: number): void {
+  noteArrival();
   if (total <= 0) return;
   const text = staticIntl.formatMessage(invoiceMessages.uploadingPhotoProgress, {
     percentage: Math.round((100 * sent) / total),

@@ -1,5 +1,6 @@
 import { isSessionExpiredError } from './errors';
 import { Parse } from './parse';
+import { noteArrival } from './withTimeout';
 
 type Ask = (method: string, url: string, data: unknown, ...more: never[]) => Promise<unknown>;
 
@@ -12,7 +13,9 @@ export function watchAnswers(onRefused: (token: string | undefined) => Promise<v
   const ask = controller.ajax;
   controller.ajax = async (method, url, data, ...more) => {
     try {
-      return await ask(method, url, data, ...more);
+      const answer = await ask(method, url, data, ...more);
+      noteArrival();
+      return answer;
     } catch (error) {
       // Nobody waits: a sync under way would keep other tabs from theirs.
       if (isSessionExpiredError(error)) void onRefused(tokenIn(data));

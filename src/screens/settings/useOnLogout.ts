@@ -1,18 +1,13 @@
 import { type IntlShape, useIntl } from 'react-intl';
-import { withTimeout } from '../../backend/withTimeout';
-import { syncStore } from '../../backend/sync/syncStore';
 import { showAlert } from '../../components/alerts';
+import { sendWhatIsLeft } from '../../delivery/sendWhatIsLeft';
 import { logError } from '../../diagnostics/logError';
 import { localeStore } from '../../i18n/localeStore';
 import { appMessages, settingsMessages } from '../../i18n/messages';
-import { realm } from '../../models/database';
 import { navigate } from '../../navigation/navigationService';
 import { authStore } from '../../stores/authStore';
 import { networkingStore } from '../../stores/networkingStore';
 import { confirmLosingEdits } from '../auth/confirmLosingEdits';
-
-/** On a dead connection signing out takes ten seconds more, and nobody should wait half a minute for all of it. */
-const SYNC_PATIENCE = 20_000;
 
 async function signOut(): Promise<void> {
   try {
@@ -25,12 +20,9 @@ async function signOut(): Promise<void> {
   if (!localeStore.initLocale()) navigate('Loading');
 }
 
-/** Brings this device's changes to the server first: signing out deletes them here. */
+/** Brings this device's changes to the server first, and its e-mails to their way: signing out deletes them here. */
 async function syncAndSignOut(intl: IntlShape): Promise<void> {
-  const isAllSent = await networkingStore
-    .blockWhile(() => withTimeout(syncStore.sync(), SYNC_PATIENCE))
-    .then(() => !realm().hasUnpushed())
-    .catch(() => false);
+  const isAllSent = await networkingStore.blockWhile(sendWhatIsLeft);
   if (isAllSent || (await confirmLosingEdits(settingsMessages.logout, intl))) await signOut();
 }
 
