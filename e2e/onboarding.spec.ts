@@ -142,6 +142,10 @@ test('whoever leaves in the middle finds the last answers again', async ({ page 
   await signUp(page);
   await page.reload();
   await fillDetails(page);
+  await page.reload();
+  await expect(seen(page, 'Business name field')).toHaveValue('Greenfield Gardens');
+  await expect(seen(page, 'Business address field')).toHaveValue(/^12 Orchard Lane/);
+  await expect(seen(page, 'Business phone field')).toHaveValue('212 555 0147');
   await goOn(page);
   await expect(answer(page, '2 - 4')).toBeVisible();
 

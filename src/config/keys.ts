@@ -41,6 +41,8 @@ export const AsyncStorageKeys = {
   /** What stands in an editor form that hasn't been left yet. */
   UNFINISHED_FORM: '@fm:unfinishedForm',
   ONBOARDING_LAST_PAGE: '@fm:onboardingLastPage',
+  /** What stands in the first questions until they are done. */
+  ONBOARDING_ANSWERS: '@fm:onboardingAnswers',
   PHONE_NUMBER_COUNTRY_CODE: '@fm:phoneNumberCountryCode',
   ONBOARDING_VERSION: '@fm:onboardingVersion',
   REFERRAL_CONSENT_GIVEN: '@fm:referralConsentGiven',

@@ -38,6 +38,7 @@ import { LogoScreen } from './steps/LogoScreen';
 import { PaymentsStep } from './steps/PaymentsStep';
 import type { StepProps } from './steps/stepProps';
 import { TemplateScreen } from './steps/TemplateScreen';
+import { keepTypedAnswers } from './typedAnswers';
 
 /** A step without a screen is left out of the series. */
 const stepScreens: Partial<Record<OnboardingV2RouteName, (props: StepProps) => ReactNode>> = {
@@ -81,6 +82,7 @@ function useOnboardingForm(): OnboardingForm {
   useEffect(() => {
     // Asked at sign-up, and not again here: the finish reports the answer once more.
     void app.getSignUpConsent().then(isGiven => form.setFieldValue('accountConsent', isGiven));
+    return form.subscribe(() => keepTypedAnswers(form));
   }, [form]);
   return form;
 }

@@ -33,6 +33,7 @@ import {
   saveOnboardingCompleteStatus,
   trackOnboardingFinish,
 } from './progress';
+import { forgetTypedAnswers } from './typedAnswers';
 
 /** The navigation of a screen, as far as it is needed to leave the whole welcome stack. */
 interface RootedNavigation {
@@ -144,6 +145,7 @@ async function finish(context: FinishContext, form: FinishedForm, destination: s
   introduceBusiness(values);
   await goOn(context, destination);
   await removeOnboardingLastPage();
+  forgetTypedAnswers();
 }
 
 /**

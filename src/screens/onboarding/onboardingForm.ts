@@ -10,6 +10,7 @@ import { onboardingMessages } from '../../i18n/messages/onboardingMessages';
 import type { RPhoto } from '../../models/database';
 import { getPhotoByRemoteId } from '../../models/photos';
 import { getSetting } from '../../models/settings';
+import { getTypedAnswers } from './typedAnswers';
 
 export interface OnboardingValues {
   companyName: string;
@@ -36,7 +37,7 @@ export interface OnboardingValues {
 
 export type OnboardingForm = Form<OnboardingValues>;
 
-/** What earlier steps of an interrupted onboarding have saved shows again. */
+/** What earlier steps of an interrupted onboarding have saved shows again, and what was typed into an unfinished one. */
 export function getInitialValues(countryCode: string | undefined): OnboardingValues {
   const text = (key: string) => getSetting<string>(key) || '';
   return {
@@ -60,6 +61,7 @@ export function getInitialValues(countryCode: string | undefined): OnboardingVal
       amount: text(SettingKeys.CompanyAnnualRevenueAmount),
     },
     template: getSetting<number>(SettingKeys.ThemeTemplate) || AppTheme.defaultInvoiceTemplate,
+    ...getTypedAnswers(),
   };
 }
 

@@ -2,6 +2,8 @@ import { createElement } from 'react';
 import { LoaderOverlay } from '../../components/banners';
 import { late } from '../../components/late';
 import { registerScreens } from '../../navigation/screenRegistry';
+import { onAccountLeft, onAccountRead } from '../../stores/accountEvents';
+import { forgetTypedAnswers, readTypedAnswers } from './typedAnswers';
 import { WelcomeScreen } from './WelcomeScreen';
 
 const Waiting = () => createElement(LoaderOverlay);
@@ -16,6 +18,8 @@ const OnboardingWithPaymentsScreen = late(
 const options = { gestureEnabled: false };
 
 export function registerOnboardingScreens(): void {
+  onAccountRead(readTypedAnswers);
+  onAccountLeft(forgetTypedAnswers);
   registerScreens({
     WelcomeV2: { screen: WelcomeScreen },
     OnboardingV2: { screen: OnboardingScreen, options },
