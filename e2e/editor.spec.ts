@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { addLine, aPicture, choose, expect, logIn, seen, test } from './support';
+import { addLine, aPicture, choose, expect, inWindow, logIn, seen, test } from './support';
 
 async function fromMenu(page: Page, entry: string) {
   await seen(page, 'Overflow button').click();
@@ -241,4 +241,114 @@ test('a signature is kept whole when the device is turned to sign', async ({ pag
         .evaluate(image => (image as HTMLImageElement).naturalWidth),
     )
     .toBeGreaterThanOrEqual(216);
+});
+
+test('what is corrected on an old invoice leaves newer details of the client and the business alone', async ({
+  page,
+  backend,
+}) => {
+  await logIn(page, await backend.newUser());
+  await page.getByTestId('New invoice').click();
+  await seen(page, 'Invoice client').click();
+  await seen(page, 'Client name field').fill('Acme');
+  await seen(page, 'Client email field').fill('old@example.com');
+  await seen(page, 'Client back').click();
+  await addLine(page, 'Door', '100');
+
+  const openClient = async () => {
+    await page.goto('/clients');
+    await seen(page, 'Acme').click();
+  };
+  const openBusiness = () => page.goto('/settings/business');
+  await openClient();
+  await seen(page, 'Client email field').fill('new@example.com');
+  await seen(page, 'Client back').click();
+  await openBusiness();
+  await seen(page, 'Business address 1 field').fill('New Street 9');
+  await seen(page, 'Business info back').click();
+
+  await page.goto('/');
+  await seen(page, 'INV0001').click();
+  await seen(page, 'Invoice client').click();
+  await expect(seen(page, 'Invoice client email field')).toHaveValue('old@example.com');
+  await seen(page, 'Invoice client address 1 field').fill('Elm Street 1');
+  await seen(page, 'Invoice client back').click();
+  await seen(page, 'Invoice business info').click();
+  await expect(seen(page, 'Business address 1 field')).toHaveValue('');
+  await seen(page, 'Business phone field').fill('555 0100');
+  await seen(page, 'Business info back').click();
+
+  await openClient();
+  await expect(seen(page, 'Client address 1 field')).toHaveValue('Elm Street 1');
+  await expect(seen(page, 'Client email field')).toHaveValue('new@example.com');
+  await openBusiness();
+  await expect(seen(page, 'Business phone field')).toHaveValue('555 0100');
+  await expect(seen(page, 'Business address 1 field')).toHaveValue('New Street 9');
+});
+
+test('an open expense or payment keeps the amount that was corrected elsewhere meanwhile', async ({
+  page,
+  context,
+  backend,
+}) => {
+  const user = await backend.newUser();
+  const reply = await backend.call('POST', '/api/v3/app/get-user-id', {}, user.sessionToken);
+  const { userId } = reply as { userId: string };
+  await backend.setFlags({ partial_payments_mobile: true }, `user_${userId}`);
+  await logIn(page, user);
+  const tab = await context.newPage();
+  /** Opens the same form in both tabs, and types into it in each. */
+  const editInBoth = async (
+    open: (each: Page) => Promise<void>,
+    [amount, note, back]: readonly [string, string, string],
+  ) => {
+    for (const each of [page, tab]) {
+      await each.bringToFront();
+      await open(each);
+    }
+    await page.bringToFront();
+    await seen(page, note).fill('In two notes');
+    await tab.bringToFront();
+    await seen(tab, amount).fill('500');
+    await seen(tab, back).click();
+    await expect(tab.getByText('$500.00').filter({ visible: true }).first()).toBeVisible();
+    await page.bringToFront();
+    await seen(page, back).click();
+    await page.getByText('$500.00').filter({ visible: true }).last().click();
+    await expect(seen(page, note)).toHaveValue('In two notes');
+    await expect(seen(page, amount)).toHaveValue('500');
+  };
+
+  await page.goto('/expenses');
+  await page.getByText('Record a receipt manually').click();
+  await seen(page, 'Expense merchant field').fill('Cafe');
+  await seen(page, 'Expense total field').fill('100');
+  await seen(page, 'Expense back').click();
+  await editInBoth(
+    async each => {
+      await each.goto('/expenses');
+      await each.getByText('Cafe').filter({ visible: true }).click();
+    },
+    ['Expense total field', 'Expense description field', 'Expense back'],
+  );
+
+  await page.goto('/');
+  await page.getByTestId('New invoice').click();
+  await addLine(page, 'Wall', '2000');
+  await page.getByText('Payment Scheduling').filter({ visible: true }).first().click();
+  await inWindow(page, 'record-payment').click();
+  await inWindow(page, 'paymentMode').click();
+  await choose(page, 'Flat Amount');
+  await inWindow(page, 'paymentAmount').fill('100');
+  await seen(page, 'Manage payment back').click();
+  await expect(inWindow(page, 'invoicePaymentsScreen')).toContainText('$100.00');
+  await editInBoth(
+    async each => {
+      await each.goto('/');
+      await seen(each, 'INV0001').click();
+      await each.getByText('Payment Scheduling').filter({ visible: true }).first().click();
+      await each.getByText('$100.00').filter({ visible: true }).last().click();
+    },
+    ['payment amount', 'Payment notes field', 'Manage payment back'],
+  );
 });

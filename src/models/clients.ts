@@ -1,6 +1,8 @@
 import { logError } from '../diagnostics/logError';
 import { uuid } from '../platform/uuid';
 import { requestSync } from '../seams/sync';
+import { layTyped } from './merging/layTyped';
+import { isSame } from './merging/values';
 import {
   contains,
   type Draft,
@@ -53,25 +55,35 @@ export const invoiceClientFrom = (client: RClient): RInvoiceClient => ({
   address3: client.billingAddress3,
 });
 
-/** Carries what was typed into a document's client over to the client book. */
-export function updateClientFromInvoiceClient(block: RInvoiceClient): void {
+/** What a document says of its client, as the client book has it. */
+const asInBook = (block: RInvoiceClient): Partial<RClient> => ({
+  billingName: block.name ?? null,
+  email: block.email ?? null,
+  secondaryEmail: block.secondaryEmail ?? null,
+  phone: block.phone ?? null,
+  mobile: block.mobile ?? null,
+  fax: block.fax ?? null,
+  billingAddress1: block.address1 ?? null,
+  billingAddress2: block.address2 ?? null,
+  billingAddress3: block.address3 ?? null,
+});
+
+/**
+ * Carries what was typed into a document's client over to the client book, and nothing else: an old document may still
+ * have an address of long ago. `before` is the client as the document had it; without it all counts as typed.
+ */
+export function updateClientFromInvoiceClient(
+  block: RInvoiceClient,
+  before?: RInvoiceClient,
+): void {
   const client = getClientByRemoteId(block.clientRemoteId);
   if (!client) return;
-  // Absent would keep what the client book has; what the user emptied must be emptied there too.
-  const value = (text: string | null | undefined) => text ?? null;
-  saveClient({
-    ...client,
-    updated: new Date(),
-    billingName: value(block.name),
-    email: value(block.email),
-    secondaryEmail: value(block.secondaryEmail),
-    phone: value(block.phone),
-    mobile: value(block.mobile),
-    fax: value(block.fax),
-    billingAddress1: value(block.address1),
-    billingAddress2: value(block.address2),
-    billingAddress3: value(block.address3),
-  }).catch((error: unknown) => logError(error, 'realm'));
+  const typed = asInBook(block);
+  const edited = before ? layTyped(asInBook(before), typed, client) : { ...client, ...typed };
+  if (isSame(edited, client)) return;
+  saveClient({ ...edited, updated: new Date() }).catch((error: unknown) =>
+    logError(error, 'realm'),
+  );
 }
 
 /** An editable copy, of deleted clients too. */

@@ -84,6 +84,15 @@ describe('the client book', () => {
     });
     expect(getAllClients().length).toBe(0);
 
+    // The document is older than the number in the book.
+    const old = { remoteId: 'block', clientRemoteId, name: 'New', phone: '0' };
+    await saveClient({ ...getClientByRemoteId(clientRemoteId)!, phone: '2' });
+    updateClientFromInvoiceClient({ ...old, address1: 'Elm Street 1' }, old);
+    expect(getClientByRemoteId(clientRemoteId)).toMatchObject({
+      phone: '2',
+      billingAddress1: 'Elm Street 1',
+    });
+
     sync.mockClear();
     updateClientFromInvoiceClient({ remoteId: 'block', clientRemoteId: 'unknown' });
     updateClientFromInvoiceClient({ remoteId: 'block' });

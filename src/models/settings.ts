@@ -84,16 +84,10 @@ export async function setSettings(entries: readonly SettingEntry[]): Promise<(RS
   return results;
 }
 
-/**
- * For a screen that opens: stores what it has changed when it closes. What it only shows may have come newer from another
- * device meanwhile, or come later from one that is offline.
- */
-export function settingsSaver(): typeof setSettings {
-  const opened = getAllSettings();
-  return entries =>
-    // Screens show a setting that was never written as empty.
-    setSettings(entries.filter(({ name, value }) => (opened[name] || null) !== (value || null)));
-}
+/** For forms: writes only what is new. The rest may be about to come newer from another device that is offline. */
+export const saveChangedSettings: typeof setSettings = entries =>
+  // Forms show a setting that was never written as empty.
+  setSettings(entries.filter(({ name, value }) => (getSetting(name) || null) !== (value || null)));
 
 export const getAllSettings = (): Record<string, SettingValue | undefined> =>
   Object.fromEntries(

@@ -167,8 +167,7 @@ export type RouteParams = Pick<EditorFormParams, keyof EditorFormParams> & {
   ClientScreen: {
     /** A new one was never saved. */
     client: Omit<RClient, 'updated'> & { updated: Date | null };
-    /** `opened` is the client as it was before anything was typed. */
-    onSubmit: (client: RClient, opened: RClient) => Answer;
+    onSubmit: (client: RClient) => Answer;
     onDelete?: (remoteId: string, goBack: boolean) => Answer;
     onMakeInvoice?: (remoteId: string, docType: DocTypes) => Answer;
     onNewStatement?: () => Answer;
@@ -178,8 +177,7 @@ export type RouteParams = Pick<EditorFormParams, keyof EditorFormParams> & {
     /** A new one has no name and rate yet. */
     item: Partial<RItem> & Pick<RItem, 'remoteId'>;
     newItem?: boolean;
-    /** `opened` is the item as it was before anything was typed. */
-    onSubmit: (item: RItem, kind: 'CREATE' | 'EDIT', opened: RItem) => Answer;
+    onSubmit: (item: RItem, kind: 'CREATE' | 'EDIT') => Answer;
     onDelete?: (remoteId: string, goBack: boolean) => Answer;
   } & WithBack;
   ExpenseListScreen: undefined;

@@ -17,11 +17,14 @@ export interface FormNavigation {
 }
 
 export interface ScreenFormOptions<Values extends object>
-  extends Pick<FormOptions<Values>, 'validate'> {
+  extends Pick<FormOptions<Values>, 'validate' | 'together'> {
   navigation: FormNavigation;
-  /** Read once, when the screen opens: a sync meanwhile must not change what is being edited. */
+  /**
+   * What the form shows of what is stored. Read when the screen opens, and once more before saving: a sync meanwhile must
+   * neither change what is being edited nor be undone by it.
+   */
   getInitialValues: () => Values;
-  /** Stores the values. When it fails, the user is told and the screen stays open; `false` just keeps it open. */
+  /** Stores the values: what was typed, over what is stored by now. When it fails, the user is told and the screen stays open; `false` just keeps it open. */
   save: (values: Values) => unknown;
   /** Closes the screen once the values are stored; one step back if not given. */
   close?: () => void;
@@ -40,6 +43,7 @@ export function useScreenForm<Values extends object>({
   navigation,
   getInitialValues,
   validate,
+  together,
   save,
   close = () => navigation.goBack(),
   savesWhenRemoved = true,
@@ -47,18 +51,19 @@ export function useScreenForm<Values extends object>({
   const intl = useIntl();
   const [initialValues] = useState(getInitialValues);
 
-  const store = async (values: Values) => {
+  const store = async () => {
     let isStored = true;
     const hasWorked = await succeeds(async () => {
-      isStored = (await save(values)) !== false;
+      isStored = (await save(form.typedOver(getInitialValues()))) !== false;
     }, intl);
     return hasWorked && isStored;
   };
-  const form = useForm<Values>({
+  const form: Form<Values> = useForm<Values>({
     initialValues,
     validate,
-    async onSubmit(values) {
-      if (!(await store(values))) return false;
+    together,
+    async onSubmit() {
+      if (!(await store())) return false;
       Keyboard.dismiss();
       close();
       return true;
@@ -85,10 +90,10 @@ export function useScreenForm<Values extends object>({
     const { generation } = realm();
     // A notification or a tap on the tab bar, for one, takes the screen away without asking it.
     return navigation.addListener('beforeRemove', ({ data }) => {
-      const { dirty, isValid, values } = unwatched(form);
+      const { dirty, isValid } = unwatched(form);
       if (ownWays.includes(data.action.type) || !dirty || !isValid) return;
       // After a log-out the records are another account's.
-      if (realm().generation === generation) void latest.current.store(values);
+      if (realm().generation === generation) void latest.current.store();
     });
   }, [form, navigation, savesWhenRemoved]);
 

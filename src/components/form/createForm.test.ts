@@ -24,6 +24,22 @@ it('knows at once whether what is typed is valid and new', () => {
   ]);
 });
 
+it('lays what was typed over what is stored by now, and an amount with its unit', () => {
+  const form = createForm(() => ({
+    initialValues: { name: 'Ada', phone: '1', amount: '5', unit: '%' },
+    together: ['amount', 'unit'] as const,
+    onSubmit: vi.fn(),
+  }));
+  const stored = { name: 'Bob', phone: '2', amount: '70', unit: '$' };
+  form.setFieldValue('phone', '');
+  expect(form.typedOver(stored)).toEqual({ ...stored, phone: '' });
+  form.setFieldValue('amount', '6');
+  expect(form.typedOver(stored)).toEqual({ name: 'Bob', phone: '', amount: '6', unit: '%' });
+  // What the form was reset to is not typed.
+  form.resetForm({ ...stored, name: 'Eve' });
+  expect(form.typedOver(stored)).toEqual(stored);
+});
+
 it('shows every error instead of saving, and saves once for two presses', async () => {
   const onSubmit = vi.fn(async () => undefined);
   const form = aForm(onSubmit);

@@ -6,6 +6,8 @@ import {
   type PathValue,
 } from 'react-hook-form';
 import type { z } from 'zod';
+import { layTyped } from '../../models/merging/layTyped';
+import { isSame } from '../../models/merging/values';
 
 export type FormErrors = Readonly<Record<string, string | undefined>>;
 
@@ -15,6 +17,8 @@ export interface FormOptions<Values extends object> {
   schema?: z.ZodType;
   /** Rules in plain code, beside the schema or instead of it; the schema's errors come first. */
   validate?: (values: Values) => FormErrors;
+  /** Fields that say something only together, such as an amount and what it is a share of: who types one means all. */
+  together?: readonly (keyof Values)[];
   /** Saves. Answering `false`, or rejecting, says that it failed. */
   onSubmit: (values: Values) => unknown;
 }
@@ -44,6 +48,11 @@ export interface Form<Values extends object> extends FormState {
   setValues(values: Partial<Values>): void;
   /** What the server had against the values. Shown until one changes or the form is submitted again. */
   setErrors(errors: FormErrors): void;
+  /**
+   * What was typed, over the given values of the fields that nobody touched. Whatever a form changes, beside the record
+   * that it shows, is to be changed by this: only what was typed is meant.
+   */
+  typedOver(stored: Values): Values;
   /** Starts over, from other values if given. */
   resetForm(initialValues?: Values): void;
 }
@@ -69,9 +78,8 @@ export function createForm<Values extends object>(
   getOptions: () => FormOptions<Values>,
 ): Form<Values> {
   type Fields = Values & FieldValues;
-  const control = createFormControl<Fields>({
-    defaultValues: getOptions().initialValues as DefaultValues<Fields>,
-  });
+  let began = getOptions().initialValues;
+  const control = createFormControl<Fields>({ defaultValues: began as DefaultValues<Fields> });
   const listeners = new Set<() => void>();
   let state = {
     values: control.getValues() as Values,
@@ -169,8 +177,17 @@ export function createForm<Values extends object>(
       notify();
       return submission;
     },
-    resetForm: initialValues =>
-      control.reset((initialValues ?? getOptions().initialValues) as DefaultValues<Fields>),
+    typedOver(stored) {
+      const { together = [] } = getOptions();
+      const { values } = state;
+      const isOneTyped = together.some(name => !isSame(values[name], began[name]));
+      const all = Object.fromEntries(together.map(name => [name, values[name]]));
+      return { ...layTyped(began, values, stored), ...(isOneTyped && all) };
+    },
+    resetForm(initialValues) {
+      began = initialValues ?? getOptions().initialValues;
+      control.reset(began as DefaultValues<Fields>);
+    },
     subscribe(listener) {
       listeners.add(listener);
       return () => void listeners.delete(listener);

@@ -7,9 +7,9 @@ import { HorizontalSeparator, Section, TransparentSection } from '../../componen
 import { clientMessages, invoiceMessages } from '../../i18n/messages';
 import { RClient } from '../../models/database';
 import { doesClientHaveInvoices } from '../../models/documents/queries';
-import { useFollowedRecord } from '../../navigation/useFollowedRecord';
+import { useRecordForm } from '../../navigation/useRecordForm';
 import { useRouteHandlers } from '../../navigation/useRouteHandlers';
-import { type FormNavigation, useScreenForm } from '../../navigation/useScreenForm';
+import type { FormNavigation } from '../../navigation/useScreenForm';
 import { useUnfinishedForm } from '../../navigation/useUnfinishedForm';
 import {
   type ClientValues,
@@ -27,7 +27,7 @@ import { onGenerateStatement, trackStatement } from './statement/openStatement';
 interface ClientComponentProps {
   client: EditedClient;
   navigation: FormNavigation;
-  save: (client: RClient, opened: RClient) => unknown;
+  save: (client: RClient) => unknown;
   /** Closes the screen once the client is stored; one step back if not given. */
   close?: () => void;
 }
@@ -36,16 +36,16 @@ interface ClientComponentProps {
 export function ClientComponent({ client, navigation, save, close }: ClientComponentProps) {
   const intl = useIntl();
   const text = intl.formatMessage;
-  const store = (values: ClientValues): unknown =>
-    save(clientFrom(values), shown.current as RClient);
-  const form = useScreenForm<ClientValues>({
+  const { form, store } = useRecordForm<RClient, EditedClient, ClientValues>({
     navigation,
-    getInitialValues: () => clientValues(client),
+    type: RClient,
+    opened: client,
+    toValues: clientValues,
+    deletionQuestion: clientMessages.deleteClientMessageGeneric,
     validate: values => clientErrors(values, intl),
-    save: store,
+    save: values => save(clientFrom(values)),
     close,
   });
-  const shown = useFollowedRecord(form, RClient, client, clientValues);
   useUnfinishedForm(form, { list: 'ClientListScreen', remoteId: client.remoteId });
 
   const newStatement = () => {

@@ -19,7 +19,7 @@ import { useReturningForm } from '../../navigation/useUnfinishedForm';
 import { SearchModel } from '../../stores/searchStore';
 import { ClientListWithInvoiceData } from './ClientList';
 import { ClientsBody } from './ClientsBody';
-import { onChangeClient, onDeleteClient, onEditClient, onMakeInvoice } from './clientActions';
+import { onChangeClient, onDeleteClient, onMakeInvoice } from './clientActions';
 import type { EditedClient } from './clientForm';
 import { offerClientActions } from './clientMenu';
 import { sumInvoicesByClient } from './clientsData';
@@ -52,7 +52,7 @@ export const ClientListScreen = observer(function ClientListScreen({ navigation 
         if (!navigation.isFocused()) return;
         const params: RouteParams['ClientScreen'] = {
           client: removeObjectPrototype(client),
-          onSubmit: (edited, opened) => onEditClient(edited, opened, intl),
+          onSubmit: onChangeClient,
           async onDelete(remoteId) {
             // The editor lies above this screen.
             if ((await onDeleteClient(remoteId, intl)) && !navigation.isFocused())

@@ -1,11 +1,10 @@
 import type { IntlShape } from 'react-intl';
 import { ask } from '../../components/ask';
-import { overStored } from '../../components/editedRecord';
 import { succeeds } from '../../components/succeeds';
 import type { DocTypes } from '../../domain/docTypes';
 import { appMessages, clientMessages } from '../../i18n/messages';
 import { getClientByRemoteId, invoiceClientFrom, saveClient } from '../../models/clients';
-import { RClient } from '../../models/database';
+import type { RClient } from '../../models/database';
 import { defaultInvoice } from '../../models/documents/newDocument';
 import { saveNewInvoice } from '../../models/documents/record';
 import { navigateToInvoice } from '../../navigation/navigationService';
@@ -13,13 +12,6 @@ import { navigateToInvoice } from '../../navigation/navigationService';
 /** Stores what the editor hands over, and gives back what was stored. */
 export const onChangeClient = (client: RClient): Promise<RClient> =>
   saveClient({ ...client, updated: new Date() });
-
-/** Stores what was changed in a client of the book since its form opened. */
-export async function onEditClient(edited: RClient, opened: RClient, intl: IntlShape) {
-  const deletionQuestion = clientMessages.deleteClientMessageGeneric;
-  const client = await overStored(RClient, { opened, edited, deletionQuestion, intl });
-  if (client) await onChangeClient(client);
-}
 
 /** Asks, then takes the client out of the book. True once that is stored. */
 export async function onDeleteClient(remoteId: string, intl: IntlShape): Promise<boolean> {

@@ -10,14 +10,14 @@ import {
   getFilteredClients,
   invoiceClientFrom,
 } from '../../models/clients';
-import { type RClient, realm } from '../../models/database';
+import { realm } from '../../models/database';
 import { openTestDatabase } from '../../models/database/testing';
 import { defaultInvoice } from '../../models/documents/newDocument';
 import { getAllDocs, getInvoicesWithClient } from '../../models/documents/queries';
 import { saveInvoice } from '../../models/documents/record';
 import { incrementLastInvoiceNo } from '../../models/settings';
 import { answerAlert } from '../editor/testing';
-import { onChangeClient, onDeleteClient, onEditClient, onMakeInvoice } from './clientActions';
+import { onChangeClient, onDeleteClient, onMakeInvoice } from './clientActions';
 import { type ClientValues, clientErrors, clientFrom, clientValues } from './clientForm';
 import { sumInvoicesByClient } from './clientsData';
 import { onGenerateStatement } from './statement/openStatement';
@@ -66,32 +66,6 @@ describe('the form', () => {
     const stored = await aClient({ phone: '123', fax: '9' });
     await onChangeClient(clientFrom({ ...clientValues(stored), phone: '' }));
     expect(getClientByRemoteId(stored.remoteId)).toMatchObject({ phone: null, fax: '9' });
-  });
-});
-
-describe('an edited client', () => {
-  const edit = (opened: RClient, values: Partial<ClientValues>) =>
-    onEditClient(clientFrom({ ...clientValues(opened), ...values }), opened, staticIntl);
-
-  it('keeps what another device has changed while the form was open', async () => {
-    const opened = await aClient({ phone: '1', fax: '9' });
-    await onChangeClient({ ...opened, phone: '2', email: 'ada@example.com' });
-    await edit(opened, { fax: '' });
-    const stored = getClientByRemoteId(opened.remoteId);
-    expect(stored).toMatchObject({ phone: '2', email: 'ada@example.com', fax: null });
-  });
-
-  it.each([
-    ['Delete', true],
-    ['Restore', false],
-  ])('that was deleted elsewhere comes back only if asked to: %s', async (answer, deleted) => {
-    const opened = await aClient();
-    await onChangeClient({ ...opened, deleted: true });
-    const editing = edit(opened, { phone: '2' });
-    expect(await answerAlert(answer)).toBe('Are you sure you want to delete this Client?');
-    await editing;
-    const phone = deleted ? null : '2';
-    expect(getClientByRemoteId(opened.remoteId)).toMatchObject({ deleted, phone });
   });
 });
 

@@ -12,11 +12,11 @@ import { dateToString, stringToDate } from '../../domain/dateTexts';
 import { formatCurrency, formatDate } from '../../i18n/formatting';
 import { localeStore } from '../../i18n/localeStore';
 import { appMessages, expenseMessages } from '../../i18n/messages';
-import { type RPhoto, realm } from '../../models/database';
+import { RExpense, type RPhoto, realm } from '../../models/database';
 import { defaultExpense } from '../../models/expenses';
 import type { ScreenProps } from '../../navigation/routes';
 import { subScreenHeader } from '../../navigation/subScreenHeader';
-import { useScreenForm } from '../../navigation/useScreenForm';
+import { useRecordForm } from '../../navigation/useRecordForm';
 import type { ListForm } from '../../navigation/unfinishedForm';
 import { useUnfinishedForm } from '../../navigation/useUnfinishedForm';
 import { ExpensePhotoRow } from './ExpensePhotoRow';
@@ -56,9 +56,11 @@ export function ExpenseScreen({ navigation, route: { params } }: Props) {
   const text = intl.formatMessage;
   const [expense] = useState(() => params.expense ?? newExpense(params));
   const [isPickingDate, setPickingDate] = useState(false);
-  const form = useScreenForm<ExpenseValues>({
+  const { form } = useRecordForm<RExpense, RExpense, ExpenseValues>({
     navigation,
-    getInitialValues: () => expenseValues(expense, intl),
+    type: RExpense,
+    opened: expense,
+    toValues: record => expenseValues(record, intl),
     validate: values => expenseErrors(values, intl),
     save: values => onSubmitExpense(expense, expenseFrom(values)),
   });

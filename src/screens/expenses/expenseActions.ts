@@ -32,18 +32,17 @@ export const trackExpense = (
     },
   });
 
-/** Stores what the editor changed. The rest of the record may have moved on with a sync meanwhile. */
+/** Stores what the editor says. `opened` is for a new expense, of which nothing is stored yet. */
 export async function onSubmitExpense(opened: RExpense, edits: ExpenseEdits): Promise<void> {
   const stored = getExpenseByRemoteId(opened.remoteId);
+  const known = stored ?? opened;
   const isOnlyRead = Object.entries(edits).every(([name, value]) =>
-    isSame(value, opened[name as keyof ExpenseEdits] || null),
+    isSame(value, known[name as keyof ExpenseEdits] || null),
   );
   if (stored?.deleted && isOnlyRead) return;
   const expense = {
-    ...(stored ?? opened),
+    ...known,
     ...edits,
-    // The editor can't take a photo away; one that it doesn't know was still being made when it opened.
-    photoRemoteId: edits.photoRemoteId ?? stored?.photoRemoteId ?? null,
     deleted: false,
     // Looking at a receipt must not outweigh what another device did to it, such as its deletion.
     updated: stored && isOnlyRead ? new Date(stored.updated.getTime() + 1) : new Date(),

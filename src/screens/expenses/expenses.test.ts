@@ -118,11 +118,9 @@ it('keeps a photo that was ready only after its expense had been left', async ()
   const opened = defaultExpense();
   const [first, second] = [await savePhoto(defaultPhoto()), await savePhoto(defaultPhoto())];
   await onLatePhoto(opened, first.remoteId);
-  // Opened again before the photo was there.
-  await onSubmitExpense(opened, expenseFrom(typed({ merchantName: 'Cafe' })));
   await onLatePhoto(opened, second.remoteId);
   const [stored] = getAllExpenses();
-  expect(stored).toMatchObject({ merchantName: 'Cafe', photoRemoteId: first.remoteId });
+  expect(stored).toMatchObject({ photoRemoteId: first.remoteId });
   expect(getPhotoByRemoteId(second.remoteId)?.deleted).toBe(true);
 });
 

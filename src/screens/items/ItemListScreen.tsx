@@ -17,7 +17,7 @@ import { useReturningForm } from '../../navigation/useUnfinishedForm';
 import { SearchModel, searchStore } from '../../stores/searchStore';
 import { ItemList } from './ItemList';
 import type { EditedItem } from './itemForm';
-import { onChangeItem, onDeleteItem, onEditItem } from './itemActions';
+import { onChangeItem, onDeleteItem } from './itemActions';
 
 type Props = ScreenProps<'ItemListScreen'>;
 
@@ -56,7 +56,7 @@ export const ItemListScreen = observer(function ItemListScreen({ navigation, rou
       const params: RouteParams['ItemScreen'] = {
         item: removeObjectPrototype(item),
         newItem: false,
-        onSubmit: (edited, _, opened) => onEditItem(edited, opened, intl),
+        onSubmit: onChangeItem,
         onDelete,
       };
       navigation.navigate('ItemScreen', withOrigin(params, origin));
@@ -87,7 +87,7 @@ export const ItemListScreen = observer(function ItemListScreen({ navigation, rou
     const params: RouteParams['ItemScreen'] = {
       item,
       newItem: true,
-      onSubmit: values => onChangeItem(values, 'CREATE'),
+      onSubmit: onChangeItem,
       onDelete: handlers.onDelete,
     };
     navigation.navigate('ItemScreen', withOrigin(params, origin));

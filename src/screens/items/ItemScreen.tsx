@@ -10,14 +10,13 @@ import {
 } from '../../components/form';
 import { HorizontalSeparator, Section } from '../../components/rows';
 import { formatCurrency } from '../../i18n/formatting';
-import { invoiceMessages } from '../../i18n/messages';
+import { invoiceMessages, itemMessages } from '../../i18n/messages';
 import { RItem } from '../../models/database';
 import type { ScreenProps } from '../../navigation/routes';
 import { subScreenHeader } from '../../navigation/subScreenHeader';
-import { useFollowedRecord } from '../../navigation/useFollowedRecord';
-import { useScreenForm } from '../../navigation/useScreenForm';
+import { useRecordForm } from '../../navigation/useRecordForm';
 import { useUnfinishedForm } from '../../navigation/useUnfinishedForm';
-import { type ItemValues, itemErrors, itemFrom, itemValues } from './itemForm';
+import { type EditedItem, type ItemValues, itemErrors, itemFrom, itemValues } from './itemForm';
 
 type Props = ScreenProps<'ItemScreen'>;
 
@@ -43,14 +42,15 @@ export const itemNavigationOptions = ({ route }: Pick<Props, 'route'>) => {
 export function ItemScreen({ navigation, route: { params } }: Props) {
   const intl = useIntl();
   const text = intl.formatMessage;
-  const form = useScreenForm<ItemValues>({
+  const { form } = useRecordForm<RItem, EditedItem, ItemValues>({
     navigation,
-    getInitialValues: () => itemValues(params.item, intl),
+    type: RItem,
+    opened: params.item,
+    toValues: item => itemValues(item, intl),
+    deletionQuestion: itemMessages.deleteItemMessageGeneric,
     validate: values => itemErrors(values, intl),
-    save: (values): unknown =>
-      params.onSubmit(itemFrom(values), params.newItem ? 'CREATE' : 'EDIT', shown.current as RItem),
+    save: values => params.onSubmit(itemFrom(values), params.newItem ? 'CREATE' : 'EDIT'),
   });
-  const shown = useFollowedRecord(form, RItem, params.item, item => itemValues(item, intl));
   useUnfinishedForm(form, { list: 'ItemListScreen', remoteId: params.item.remoteId });
 
   return (

@@ -1,10 +1,9 @@
 import type { IntlShape } from 'react-intl';
 import { ask } from '../../components/ask';
-import { overStored } from '../../components/editedRecord';
 import { succeeds } from '../../components/succeeds';
 import { trackEvent } from '../../diagnostics/trackEvent';
 import { appMessages, itemMessages } from '../../i18n/messages';
-import { RItem } from '../../models/database';
+import type { RItem } from '../../models/database';
 import { getItemByRemoteId, saveItem } from '../../models/items';
 import { getPlatform } from '../../platform/platformHelpers';
 
@@ -15,13 +14,6 @@ const track = (name: string, meta?: object) =>
 export async function onChangeItem(item: RItem, kind: 'CREATE' | 'EDIT'): Promise<void> {
   await saveItem({ ...item, updated: new Date() });
   track(kind === 'CREATE' ? 'item-create' : 'item-update', { source: 'items' });
-}
-
-/** Stores what was changed in an item of the catalogue since its form opened. */
-export async function onEditItem(edited: RItem, opened: RItem, intl: IntlShape): Promise<void> {
-  const deletionQuestion = itemMessages.deleteItemMessageGeneric;
-  const item = await overStored(RItem, { opened, edited, deletionQuestion, intl });
-  if (item) await onChangeItem(item, 'EDIT');
 }
 
 /** Asks, then takes the item out of the catalogue. True once that is stored. */

@@ -3,7 +3,7 @@ import { type IntlShape, useIntl } from 'react-intl';
 import { Keyboard } from 'react-native';
 import { useActionSheet } from '../../components/actionSheet';
 import { ScreenBackground, ScreenScrollView } from '../../components/containers';
-import { EmailField, PhoneField, TextField } from '../../components/form';
+import { EmailField, type Form, PhoneField, TextField } from '../../components/form';
 import { PhotoImage } from '../../components/photos';
 import { PhotoClickableRow, Row, Section, StrongRowText } from '../../components/rows';
 import { succeeds } from '../../components/succeeds';
@@ -13,7 +13,7 @@ import { SettingKeys } from '../../domain/settingKeys';
 import { type MessageDefinition, onboardingMessages, settingsMessages } from '../../i18n/messages';
 import { showPhotoActionSheet } from '../../components/photos/photoCapture';
 import { getPhotoByRemoteId } from '../../models/photos';
-import { getSetting, settingsSaver } from '../../models/settings';
+import { getSetting } from '../../models/settings';
 import type { ScreenProps } from '../../navigation/routes';
 import { subScreenHeader } from '../../navigation/subScreenHeader';
 import { useScreenForm } from '../../navigation/useScreenForm';
@@ -107,6 +107,8 @@ const sections: Field[][] = [
   ],
 ];
 
+const formOf = (info: BusinessInfo): BusinessForm => ({ ...info, photoChanged: false });
+
 const errorsOf = (intl: IntlShape, { contactEmail }: BusinessForm) => ({
   contactEmail:
     !contactEmail || isEmailValid(contactEmail)
@@ -118,18 +120,19 @@ const errorsOf = (intl: IntlShape, { contactEmail }: BusinessForm) => ({
 export function BusinessInfoScreen({ navigation, route: { params } }: Props) {
   const intl = useIntl();
   const { showActionSheetWithOptions } = useActionSheet();
-  const [opened] = useState(() => (params?.businessInfo as BusinessInfo) ?? storedBusinessInfo());
   // A copy: nothing of a new logo is stored before the screen is left.
   const [logo, setLogo] = useState(() =>
     getPhotoByRemoteId(getSetting<string>(SettingKeys.CompanyLogo)),
   );
-  const [saveSettings] = useState(settingsSaver);
-  const form = useScreenForm<BusinessForm>({
+  const form: Form<BusinessForm> = useScreenForm<BusinessForm>({
     navigation,
-    getInitialValues: () => ({ ...opened, photoChanged: false }),
+    getInitialValues: () =>
+      formOf((params?.businessInfo as BusinessInfo | undefined) ?? storedBusinessInfo()),
     validate: values => errorsOf(intl, values),
     save(values) {
-      void succeeds(() => saveBusinessInfo(values, opened, logo, saveSettings), intl);
+      // An old document may say what is no longer true.
+      const details = form.typedOver(formOf(storedBusinessInfo()));
+      void succeeds(() => saveBusinessInfo(details, logo), intl);
       return params?.onSubmit?.(values);
     },
   });

@@ -1,11 +1,10 @@
-import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { ScreenBackground, ScreenScrollView } from '../../components/containers';
 import { MultilineFieldLarge } from '../../components/form';
 import { Row, Section, StrongRowText } from '../../components/rows';
 import { SettingKeys } from '../../domain/settingKeys';
 import { invoiceMessages, settingsMessages } from '../../i18n/messages';
-import { getSetting, SettingType, settingsSaver } from '../../models/settings';
+import { getSetting, SettingType, saveChangedSettings } from '../../models/settings';
 import type { ScreenProps } from '../../navigation/routes';
 import { subScreenHeader } from '../../navigation/subScreenHeader';
 import { useScreenForm } from '../../navigation/useScreenForm';
@@ -36,12 +35,11 @@ const fields = [
 
 export function DefaultNotesScreen({ navigation }: Props) {
   const intl = useIntl();
-  const [saveSettings] = useState(settingsSaver);
   const form = useScreenForm({
     navigation,
     getInitialValues: storedNotes,
     save: ({ invoice, estimate }) =>
-      saveSettings([
+      saveChangedSettings([
         { name: SettingKeys.DefaultInvoiceNote, value: invoice, type: SettingType.Str },
         { name: SettingKeys.DefaultEstimateNote, value: estimate, type: SettingType.Str },
       ]),

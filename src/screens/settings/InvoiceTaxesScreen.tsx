@@ -1,14 +1,13 @@
-import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { ChoiceRow } from '../../components/ChoiceRow';
 import { ScreenBackground, ScreenScrollView } from '../../components/containers';
-import { NumericField, SwitchField, TextField } from '../../components/form';
+import { type Form, NumericField, SwitchField, TextField } from '../../components/form';
 import { Row, Section } from '../../components/rows';
 import { succeeds } from '../../components/succeeds';
 import { SecondaryText } from '../../components/text';
 import { TaxTypes } from '../../domain/docTypes';
 import { invoiceMessages } from '../../i18n/messages';
-import { settingsSaver } from '../../models/settings';
+import { saveChangedSettings } from '../../models/settings';
 import type { ScreenProps } from '../../navigation/routes';
 import { subScreenHeader } from '../../navigation/subScreenHeader';
 import { useScreenForm } from '../../navigation/useScreenForm';
@@ -20,6 +19,7 @@ import {
   taxErrors,
   taxesFrom,
   taxFormOf,
+  taxesToCome,
   taxSettings,
 } from './taxes';
 
@@ -43,13 +43,12 @@ const types = [
 export function InvoiceTaxesScreen({ navigation, route: { params } }: Props) {
   const intl = useIntl();
   const text = intl.formatMessage;
-  const [saveSettings] = useState(settingsSaver);
-  const form = useScreenForm<TaxForm>({
+  const form: Form<TaxForm> = useScreenForm<TaxForm>({
     navigation,
     getInitialValues: () => taxFormOf(intl, params?.taxes ?? storedTaxes()),
     validate: values => taxErrors(intl, values),
     save(values) {
-      void succeeds(() => saveSettings(taxSettings(values)), intl);
+      void succeeds(() => saveChangedSettings(taxSettings(taxesToCome(intl, form))), intl);
       return params?.onSubmit?.(taxesFrom(values));
     },
   });

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { type IntlShape, useIntl } from 'react-intl';
 import { ScreenBackground, ScreenScrollView } from '../../components/containers';
 import { SwitchField, TextField } from '../../components/form';
@@ -7,7 +6,12 @@ import { succeeds } from '../../components/succeeds';
 import { maxCharacterError } from '../../components/validators';
 import { SettingKeys } from '../../domain/settingKeys';
 import { invoiceMessages, onboardingMessages, settingsMessages } from '../../i18n/messages';
-import { getSetting, type SettingEntry, SettingType, settingsSaver } from '../../models/settings';
+import {
+  getSetting,
+  type SettingEntry,
+  SettingType,
+  saveChangedSettings,
+} from '../../models/settings';
 import type { ScreenProps } from '../../navigation/routes';
 import { subScreenHeader } from '../../navigation/subScreenHeader';
 import { useScreenForm } from '../../navigation/useScreenForm';
@@ -95,12 +99,11 @@ const settingsOf = (values: Labels): SettingEntry[] => [
 
 export function RenameFieldsScreen({ navigation }: Props) {
   const intl = useIntl();
-  const [saveSettings] = useState(settingsSaver);
   const form = useScreenForm<Labels>({
     navigation,
     getInitialValues: storedLabels,
     validate: values => labelErrors(intl, values),
-    save: values => void succeeds(() => saveSettings(settingsOf(values)), intl),
+    save: values => void succeeds(() => saveChangedSettings(settingsOf(values)), intl),
   });
   useUnfinishedForm(form);
   return (

@@ -6,9 +6,9 @@ import type { RPhoto } from '../../models/database';
 import { savePhoto } from '../../models/photos';
 import {
   getSetting,
+  saveChangedSettings,
   type SettingEntry,
   SettingType,
-  type setSettings,
 } from '../../models/settings';
 import type { BusinessInfo } from '../editor/changes/headChanges';
 
@@ -33,6 +33,7 @@ const keys = {
 const texts = Object.entries(keys) as [keyof typeof keys, SettingKeys][];
 const stored = (key: SettingKeys) => getSetting<string>(key) || '';
 
+/** What new documents will say. */
 export const storedBusinessInfo = (): BusinessInfo => ({
   ...(Object.fromEntries(texts.map(([field, key]) => [field, stored(key)])) as Record<
     keyof typeof keys,
@@ -57,28 +58,26 @@ function reportName(name: string): void {
 }
 
 /** Tells the messaging service and analytics what is new about the business. */
-function reportChanges(before: BusinessInfo, opened: BusinessInfo, now: BusinessInfo): void {
+function reportChanges(before: BusinessInfo, now: BusinessInfo): void {
   const isNew = (field: keyof BusinessInfo) => isNewValue(before[field], now[field]);
   if (isNew('contactName')) reportName(now.contactName);
   if (isNew('contactEmail'))
     void trackEvent({ name: 'email-change', meta: { email: now.contactEmail } });
   if (isNew('companyName'))
     Braze.setCustomUserAttribute(BrazeCustomAttributes.COMPANY_NAME, now.companyName);
-  if (now.contactPhone !== opened.contactPhone)
+  if (now.contactPhone !== before.contactPhone)
     void trackEvent({ name: 'phone-change', meta: { phone: now.contactPhone } });
-  if (now.contactMobile !== opened.contactMobile)
+  if (now.contactMobile !== before.contactMobile)
     void trackEvent({ name: 'phone-change', meta: { mobile: now.contactMobile } });
   if (isNew('contactPhone')) Braze.setPhoneNumber(now.contactPhone);
   else if (!now.contactPhone && now.contactMobile && isNew('contactMobile'))
     Braze.setPhoneNumber(now.contactMobile);
 }
 
-/** Makes the details those of all new documents. `opened` is what the form started with. */
+/** Makes the details those of all new documents. */
 export async function saveBusinessInfo(
   { photoChanged, ...now }: BusinessForm,
-  opened: BusinessInfo,
   logo: RPhoto | undefined,
-  saveSettings: typeof setSettings,
 ): Promise<void> {
   const entries: SettingEntry[] = texts.map(([field, key]) => ({
     name: key,
@@ -87,6 +86,6 @@ export async function saveBusinessInfo(
   }));
   if (photoChanged && logo) entries.push(...(await saveLogo(logo)));
   const before = storedBusinessInfo();
-  await saveSettings(entries);
-  reportChanges(before, opened, now);
+  await saveChangedSettings(entries);
+  reportChanges(before, now);
 }

@@ -1,10 +1,19 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
+import { createForm } from '../../components/form/createForm';
 import { TaxTypes } from '../../domain/docTypes';
 import { localeStore } from '../../i18n/localeStore';
 import { intlFor, staticIntl } from '../../i18n/staticIntl';
 import { openTestDatabase } from '../../models/database/testing';
 import { setSettings } from '../../models/settings';
-import { storedTaxes, type TaxForm, taxErrors, taxesFrom, taxFormOf, taxSettings } from './taxes';
+import {
+  storedTaxes,
+  type TaxForm,
+  taxErrors,
+  taxesFrom,
+  taxesToCome,
+  taxFormOf,
+  taxSettings,
+} from './taxes';
 
 beforeEach(() => void openTestDatabase());
 afterEach(() => {
@@ -42,6 +51,19 @@ it.each<[string, Partial<TaxForm>, string[]]>([
 ])('judges %s', (_, values, wrong) => {
   const errors = Object.entries(taxErrors(staticIntl, form(values)));
   expect(errors.filter(([, error]) => error).map(([name]) => name)).toEqual(wrong);
+});
+
+it.each<[string, Partial<TaxForm>, Partial<TaxForm>, Partial<TaxForm>]>([
+  ['its label', {}, { taxLabel: 'V.A.T.' }, { taxLabel: 'V.A.T.', taxRate: 20 }],
+  ['its rate', {}, { taxRateString: '21' }, { taxLabel: 'VAT', taxRate: 21 }],
+  ['its kind', { taxRate: 0 }, { taxType: TAX_DEDUCTED }, { taxType: TAX_DEDUCTED, taxRate: 19 }],
+])('takes from an old document with 19% no more than was typed: %s', async (_, now, typed, to) => {
+  await setSettings(taxSettings(taxFormOf(staticIntl, form(now))));
+  const opened = taxFormOf(staticIntl, form({ taxRate: 19, taxType: TAX_SUBTOTAL }));
+  const edited = createForm(() => ({ initialValues: opened, onSubmit: () => undefined }));
+  edited.setValues(typed);
+  await setSettings(taxSettings(taxesToCome(staticIntl, edited)));
+  expect(storedTaxes()).toMatchObject(to);
 });
 
 it('never lets an unreadable hidden rate into settings or document', async () => {

@@ -1,4 +1,5 @@
 import type { IntlShape } from 'react-intl';
+import type { Form } from '../../components/form';
 import { numberError, requiredError } from '../../components/validators';
 import { TaxTypes } from '../../domain/docTypes';
 import { SettingKeys } from '../../domain/settingKeys';
@@ -59,6 +60,15 @@ export function taxesFrom({ taxRateString, ...taxes }: TaxForm): Taxes {
   if (!taxRateString) return { ...taxes, taxRate: undefined };
   const taxRate = parseNumber(taxRateString, RATE_PLACES);
   return Number.isNaN(taxRate) ? taxes : { ...taxes, taxRate };
+}
+
+/**
+ * The defaults with what was typed, if only for one document: an old one may still have last year's rate. Where that makes no
+ * tax, such as for a kind that was chosen here and has no rate yet, they become all that the form says.
+ */
+export function taxesToCome(intl: IntlShape, { typedOver, values }: Form<TaxForm>): TaxForm {
+  const taxes = typedOver(taxFormOf(intl, storedTaxes()));
+  return Object.values(taxErrors(intl, taxes)).some(Boolean) ? values : taxes;
 }
 
 /** The defaults of new documents. An emptied label or rate leaves the stored one alone. */

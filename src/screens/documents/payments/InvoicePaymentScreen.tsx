@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { HeaderButton } from '../../../components/buttons';
 import { ScreenScrollView } from '../../../components/containers';
@@ -43,9 +44,11 @@ export const invoicePaymentNavigationOptions = ({ route }: Pick<Props, 'route'>)
 export function InvoicePaymentScreen({ navigation, route: { params } }: Props) {
   const intl = useIntl();
   const text = intl.formatMessage;
+  // A new payment keeps the time that the form shows.
+  const [opened] = useState(() => getInitialPaymentValues(params.payment, intl));
   const form = useScreenForm<PaymentValues>({
     navigation,
-    getInitialValues: () => getInitialPaymentValues(params.payment, intl),
+    getInitialValues: () => opened,
     validate: ({ amountString, paymentMethod }) => ({
       amountString:
         amountOf(amountString) > 0

@@ -38,11 +38,15 @@ export const InvoicePaymentsScreen = observer(({ navigation, route: { params } }
     if (stored) navigation.setParams({ invoice: stored });
   }, [stored, navigation]);
 
-  const change = async (payments: RInvoicePayment[]) =>
-    navigation.setParams({ invoice: updateTotals(await onSubmit(payments, invoice.payments)) });
+  // The form of a payment stays open while the list changes.
+  const latest = useRef(invoice.payments);
+  latest.current = invoice.payments;
 
-  const onUpdatePayment = (payment: PlacedPayment) =>
-    change(withPayment(invoice.payments, payment));
+  const change = async (payments: RInvoicePayment[], known: RInvoicePayment[]) =>
+    navigation.setParams({ invoice: updateTotals(await onSubmit(payments, known)) });
+
+  const onUpdatePayment = (typed: PlacedPayment) =>
+    change(withPayment(latest.current, typed, invoice.payments), latest.current);
 
   const onDelete = async ({ index, amount }: PlacedPayment, goBack = false) => {
     const isConfirmed = await ask(intl, {
@@ -54,7 +58,10 @@ export const InvoicePaymentsScreen = observer(({ navigation, route: { params } }
     });
     if (!isConfirmed) return;
     if (!goBack) animateNextLayoutChange();
-    await change(invoice.payments.filter((_, place) => place !== index));
+    await change(
+      invoice.payments.filter((_, place) => place !== index),
+      invoice.payments,
+    );
     if (goBack) navigation.goBack();
   };
 

@@ -12,8 +12,7 @@ import { isPaidOnline } from '../../../models/documents/payments';
 import { invoiceToUniversalInvoice } from '../../../models/documents/totals';
 import { isSame } from '../../../models/merging/values';
 import type { ScreenProps } from '../../../navigation/routes';
-import { newRecord, useFollowedRecord } from '../../../navigation/useFollowedRecord';
-import { useScreenForm } from '../../../navigation/useScreenForm';
+import { useRecordForm } from '../../../navigation/useRecordForm';
 import { useUnfinishedForm } from '../../../navigation/useUnfinishedForm';
 import { syncCovered } from '../syncCovered';
 import { PaymentDatePickerField, PaymentMethodField, PaymentPlanFields } from './paymentFields';
@@ -21,12 +20,13 @@ import {
   amountOfPlan,
   dayOrTime,
   planErrors,
+  planFields,
   planOf,
   type PlanValues,
   planValuesOf,
 } from './planForm';
 import { ReceivedPayment } from './ReceivedPayment';
-import { usePaymentChange } from './usePaymentChange';
+import { getLatestPayment, usePaymentChange } from './usePaymentChange';
 
 interface Values extends PlanValues {
   paymentMethod?: string;
@@ -44,13 +44,16 @@ export function ManageHistoricalPaymentScreen({
   const intl = useIntl();
   const { isBusy, run } = usePaymentChange(invoice.remoteId);
 
-  const store = async ({ date, notes, paymentMethod, ...values }: Values) => {
+  const store = async (typed: Values) => {
+    const latest = payment && (await getLatestPayment(payment));
+    const { date, notes, paymentMethod, ...values } = latest
+      ? form.typedOver(valuesOf(latest))
+      : typed;
     const plan = planOf(values);
-    const known = followed.current as Partial<RPayment>;
     // What came in stays what it is, however the total has changed since.
-    const isSamePlan = isSame(plan, planOf(planValuesOf(intl, known)));
+    const isSamePlan = isSame(plan, planOf(planValuesOf(intl, latest)));
     const amount =
-      (isSamePlan ? known.amount : undefined) ??
+      (isSamePlan ? latest?.amount : undefined) ??
       amountOfPlan(invoiceToUniversalInvoice(invoice), plan);
     const record = { ...plan, method: paymentMethod, date, notes, amount };
     if (payment?.objectId) {
@@ -75,9 +78,12 @@ export function ManageHistoricalPaymentScreen({
     date: record?.date ?? new Date(),
     notes: record?.notes ?? '',
   });
-  const form = useScreenForm<Values>({
+  const { form } = useRecordForm<RPayment, RPayment | undefined, Values>({
     navigation,
-    getInitialValues: () => valuesOf(payment),
+    type: RPayment,
+    opened: payment,
+    toValues: valuesOf,
+    together: planFields,
     validate: values => planErrors(intl, values, null),
     async save(values) {
       const isOver = await run(() => store(values));
@@ -86,7 +92,6 @@ export function ManageHistoricalPaymentScreen({
     },
   });
 
-  const followed = useFollowedRecord(form, RPayment, payment ?? newRecord, valuesOf);
   const forgetTyping = useUnfinishedForm(form, {
     documentId: invoice.remoteId,
     docType: invoice.docType as DocTypes,

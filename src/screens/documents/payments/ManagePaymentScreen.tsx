@@ -19,8 +19,7 @@ import { invoiceMessages } from '../../../i18n/messages';
 import { RPayment, useRecord } from '../../../models/database';
 import { invoiceToUniversalInvoice } from '../../../models/documents/totals';
 import type { ScreenProps } from '../../../navigation/routes';
-import { newRecord, useFollowedRecord } from '../../../navigation/useFollowedRecord';
-import { useScreenForm } from '../../../navigation/useScreenForm';
+import { useRecordForm } from '../../../navigation/useRecordForm';
 import { useUnfinishedForm } from '../../../navigation/useUnfinishedForm';
 import { syncCovered } from '../syncCovered';
 import { MarkPaidButton } from './MarkPaidButton';
@@ -30,12 +29,13 @@ import {
   amountOfPlan,
   dayOrTime,
   planErrors,
+  planFields,
   planOf,
   type PlanValues,
   planValuesOf,
 } from './planForm';
 import { ReceivedPayment } from './ReceivedPayment';
-import { isStillPlanned, usePaymentChange } from './usePaymentChange';
+import { getLatestPayment, usePaymentChange } from './usePaymentChange';
 
 interface Values extends PlanValues {
   name: string;
@@ -67,8 +67,11 @@ export function ManagePaymentScreen({ navigation, route }: ScreenProps<'ManagePa
     else await addUpcomingPayment({ ...added, dueDate: dueDate ?? undefined });
     void trackNavTap({ action: 'payment-added', isDeposit, ...plan, dueDate: dayOrTime(dueDate) });
   };
-  const update = async (planned: RPayment, { dueDate, ...values }: Values) => {
-    if (!(await isStillPlanned(planned))) return false;
+  const update = async (planned: RPayment): Promise<unknown> => {
+    const latest = await getLatestPayment(planned);
+    // Paid meanwhile: that must be neither changed nor paid once more.
+    if (latest.date) return false;
+    const { dueDate, ...values } = form.typedOver(valuesOf(latest));
     const changed = { objectId: planned.objectId, ...planOf(values) };
     return isDeposit
       ? updateDeposit(changed)
@@ -82,9 +85,12 @@ export function ManagePaymentScreen({ navigation, route }: ScreenProps<'ManagePa
       formatMessage(isDeposit ? invoiceMessages.paymentDepositsTitle : invoiceMessages.payment),
     dueDate: record && !isDeposit ? (record.dueDate ?? null) : new Date(),
   });
-  const form = useScreenForm<Values>({
+  const { form } = useRecordForm<RPayment, RPayment | undefined, Values>({
     navigation,
-    getInitialValues: () => valuesOf(payment),
+    type: RPayment,
+    opened: payment,
+    toValues: valuesOf,
+    together: planFields,
     validate: values => ({
       ...planErrors(intl, values, invoice.total ?? null),
       dueDate:
@@ -92,10 +98,9 @@ export function ManagePaymentScreen({ navigation, route }: ScreenProps<'ManagePa
           ? undefined
           : requiredError(intl, formatMessage(invoiceMessages.dueDateLabel)),
     }),
-    save: values => run(() => (payment ? update(payment, values) : add(values))),
+    save: values => run(() => (payment ? update(payment) : add(values))),
   });
 
-  useFollowedRecord(form, RPayment, payment ?? newRecord, valuesOf);
   const forgetTyping = useUnfinishedForm(form, {
     documentId: invoice.remoteId,
     docType: invoice.docType as DocTypes,
@@ -115,16 +120,17 @@ export function ManagePaymentScreen({ navigation, route }: ScreenProps<'ManagePa
   const markPaid = async (planned: RPayment) => {
     const method = await choosePaymentMethod(intl);
     if (!method) return;
-    const { dueDate, ...values } = form.values;
-    const plan = planOf(values);
-    const paymentType = isDeposit ? PaymentTypes.DEPOSIT : PaymentTypes.NONE;
-    const amount = amountOfPlan(invoiceToUniversalInvoice(invoice), {
-      ...planned,
-      ...plan,
-      paymentType,
-    });
     const isOver = await run(async () => {
-      if (!(await isStillPlanned(planned))) return false;
+      const latest = await getLatestPayment(planned);
+      if (latest.date) return false;
+      const { dueDate, ...values } = form.typedOver(valuesOf(latest));
+      const plan = planOf(values);
+      const paymentType = isDeposit ? PaymentTypes.DEPOSIT : PaymentTypes.NONE;
+      const amount = amountOfPlan(invoiceToUniversalInvoice(invoice), {
+        ...latest,
+        ...plan,
+        paymentType,
+      });
       const paid = { objectId: planned.objectId, method, ...plan, amount };
       if (isDeposit) await markPaidDeposit(paid);
       else await markPaidUpcomingPayment({ ...paid, dueDate: dueDate ?? undefined });

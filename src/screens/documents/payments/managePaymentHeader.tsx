@@ -11,7 +11,7 @@ import type { ScreenProps } from '../../../navigation/routes';
 import { subScreenHeader } from '../../../navigation/subScreenHeader';
 import { tellOfFailedAction } from '../tellOfFailedAction';
 import { amountOfPlan, dayOrTime } from './planForm';
-import { bringPaymentsHere, isStillPlanned } from './usePaymentChange';
+import { bringPaymentsHere, getLatestPayment } from './usePaymentChange';
 
 type Props = ScreenProps<'ManagePaymentScreen'> | ScreenProps<'ManageHistoricalPaymentScreen'>;
 
@@ -28,7 +28,8 @@ async function deletePayment({ navigation, route: { params } }: Props): Promise<
     if (navigation.isFocused()) navigation.goBack();
   };
   try {
-    if (!payment.date && !(await isStillPlanned(payment))) return;
+    // What was paid online meanwhile stays.
+    if (!payment.date && (await getLatestPayment(payment)).date) return;
     await deleteUpcomingOrDepositPayment({ payment: { objectId } });
     await bringPaymentsHere(invoice.remoteId);
     void trackNavTap({

@@ -5,7 +5,7 @@ import { localeStore } from '../../../i18n/localeStore';
 import { staticIntl, updateStaticIntl } from '../../../i18n/staticIntl';
 import { getInitialPaymentValues } from '../../../models/documents/payments';
 import { depositFrom } from './depositValues';
-import { amountOf, paymentFrom } from './paymentForm';
+import { amountOf, paymentFrom, withPayment } from './paymentForm';
 import { planErrors, planOf } from './planForm';
 import {
   paymentMethodStrings,
@@ -34,6 +34,23 @@ it('hands back what it does not show, and names cheques as the picker does', () 
   const values = getInitialPaymentValues(paidOnline, staticIntl);
   expect(values.amountString).toBe('1234.5');
   expect(paymentFrom(values)).toEqual({ ...paidOnline, paymentMethod: 'check' });
+});
+
+it.each<[string, number[], object[]]>([
+  ['as it was', [10, 20], [{ amount: 10 }, { amount: 20, notes: 'Cash' }]],
+  ['corrected elsewhere', [10, 500], [{ amount: 10 }, { amount: 500, notes: 'Cash' }]],
+  [
+    'after another one',
+    [10, 7, 20],
+    [{ amount: 10 }, { amount: 7 }, { amount: 20, notes: 'Cash' }],
+  ],
+  ['deleted elsewhere', [10], [{ amount: 10 }, { amount: 20, notes: 'Cash' }]],
+])('writes a note to a payment that is %s by now', (_case, amounts, expected) => {
+  const date = new Date(0);
+  const listOf = (all: number[]) => all.map(amount => ({ amount, date }));
+  const typed = { amount: 20, date, notes: 'Cash', index: 1 };
+  const dated = expected.map(payment => ({ ...payment, date }));
+  expect(withPayment(listOf(amounts), typed, listOf([10, 20]))).toEqual(dated);
 });
 
 it('reads and writes amounts in the user’s notation', () => {

@@ -1,17 +1,37 @@
 import { parseNumber } from '../../../i18n/formatting';
 import type { RInvoicePayment } from '../../../models/database';
 import type { PaymentFormValues } from '../../../models/documents/payments';
+import { layTyped } from '../../../models/merging/layTyped';
+import { isSame } from '../../../models/merging/values';
 
 /** A payment has no key of its own; its place in the list goes along while it is edited. */
 export type PlacedPayment = RInvoicePayment & { index?: number };
 
-export const withPayment = (
+/** Where the payment stands by now that was at the place `index` of the `known` list; -1 when it is gone. */
+function placeNow(
   payments: readonly RInvoicePayment[],
-  { index, ...payment }: PlacedPayment,
-): RInvoicePayment[] =>
-  index === undefined
-    ? [...payments, payment]
-    : payments.map((known, place) => (place === index ? payment : known));
+  known: readonly RInvoicePayment[],
+  index: number,
+): number {
+  const place = payments.findIndex(payment => isSame(payment, known[index]));
+  if (place >= 0 || payments.length !== known.length) return place;
+  // One that is new in the same place is the same payment, corrected elsewhere.
+  return known.some(payment => isSame(payment, payments[index])) ? -1 : index;
+}
+
+/** The list with what was typed into one of its payments, or into a new one. The form was opened from the `known` list. */
+export function withPayment(
+  payments: readonly RInvoicePayment[],
+  { index, ...typed }: PlacedPayment,
+  known: readonly RInvoicePayment[] = payments,
+): RInvoicePayment[] {
+  const opened = index === undefined ? undefined : known[index];
+  const place = opened && index !== undefined ? placeNow(payments, known, index) : -1;
+  if (!opened || place < 0) return [...payments, typed];
+  return payments.map((payment, each) =>
+    each === place ? layTyped(opened, typed, payment) : payment,
+  );
+}
 
 /** The place in the document's list, and whatever the form doesn't show, travel along. */
 export type PaymentValues = PaymentFormValues & { index?: number };

@@ -19,6 +19,9 @@ export interface PlanValues {
   paymentFlat: string;
 }
 
+/** Half of one plan and half of another would ask for an amount that nobody typed. */
+export const planFields = ['paymentMode', 'paymentRate', 'paymentFlat'] as const;
+
 export const rates = Object.values(PaymentRates);
 
 export function planValuesOf(intl: IntlShape, payment: Partial<PlainPayment> = {}): PlanValues {

@@ -13,17 +13,14 @@ export async function bringPaymentsHere(invoiceRemoteId: string): Promise<void> 
 }
 
 /**
- * A client may have paid it online since it was last seen here: that must be neither changed nor paid once more. Rejects
- * when it was deleted elsewhere.
+ * The record as the backend has it by now. Another device may have corrected it, or a client paid it online, since it was
+ * last seen here. Rejects when it was deleted elsewhere.
  */
-export async function isStillPlanned({
-  remoteId,
-  invoiceRemoteId,
-}: Pick<RPayment, 'remoteId' | 'invoiceRemoteId'>): Promise<boolean> {
-  if (invoiceRemoteId) await loadPayments(invoiceRemoteId);
-  const stored = realm().get(RPayment, remoteId);
-  if (stored?.deleted) throw new Error('This planned payment was deleted elsewhere');
-  return !stored?.date;
+export async function getLatestPayment(known: RPayment): Promise<RPayment> {
+  if (known.invoiceRemoteId) await loadPayments(known.invoiceRemoteId);
+  const stored = realm().get(RPayment, known.remoteId) ?? known;
+  if (stored.deleted) throw new Error('This payment was deleted elsewhere');
+  return stored;
 }
 
 /**

@@ -36,8 +36,9 @@ export function clientChanges(context: ChangeContext) {
       const edited =
         typeof client.name === 'string' ? { ...client, name: client.name.trim() } : client;
       if (!isSame(edited, editor.invoice.client)) {
+        const before = editor.invoice.client ?? undefined;
         editor.update({ client: edited });
-        updateClientFromInvoiceClient(edited);
+        updateClientFromInvoiceClient(edited, before);
       }
       void tryLoggingInvoiceComplete(editor.invoice);
       save(context);

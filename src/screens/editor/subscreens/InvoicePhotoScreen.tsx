@@ -68,7 +68,9 @@ export function InvoicePhotoScreen({ navigation, route: { params } }: Props) {
       { remoteId, photoRemoteId, name, description },
       hasImage,
     ],
-    beforeHanding: () => (hasImage ? savePhoto(picture) : undefined),
+    // An older copy would undo what a sync has stored of the picture since.
+    beforeHanding: ({ photoChanged }) =>
+      photoChanged && hasImage ? savePhoto(picture) : undefined,
     hand: params.onSubmit,
   });
 

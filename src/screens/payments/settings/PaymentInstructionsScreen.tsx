@@ -1,4 +1,4 @@
-import { type ComponentType, useState } from 'react';
+import { type ComponentType } from 'react';
 import { useIntl } from 'react-intl';
 import { ScreenBackground, ScreenScrollView } from '../../../components/containers';
 import {
@@ -12,7 +12,7 @@ import { SecondaryText } from '../../../components/text';
 import { emailError, isEmailValid } from '../../../components/validators';
 import { SettingKeys } from '../../../domain/settingKeys';
 import { invoiceMessages } from '../../../i18n/messages/invoiceMessages';
-import { getPaymentInstructions, SettingType, settingsSaver } from '../../../models/settings';
+import { getPaymentInstructions, SettingType, saveChangedSettings } from '../../../models/settings';
 import type { ScreenProps } from '../../../navigation/routes';
 import { subScreenHeader } from '../../../navigation/subScreenHeader';
 import { useScreenForm } from '../../../navigation/useScreenForm';
@@ -79,7 +79,6 @@ function storedTexts(): Record<Name, string> {
 /** How clients can pay other than online. */
 export function PaymentInstructionsScreen({ navigation, route: { params } }: Props) {
   const intl = useIntl();
-  const [saveSettings] = useState(settingsSaver);
   const form = useScreenForm({
     navigation,
     getInitialValues: storedTexts,
@@ -88,7 +87,7 @@ export function PaymentInstructionsScreen({ navigation, route: { params } }: Pro
         paypalEmail && !isEmailValid(paypalEmail) ? emailError(intl, 'Paypal email') : undefined,
     }),
     async save(values) {
-      await saveSettings([
+      await saveChangedSettings([
         ...names.map(name => ({
           name: settingOf[name],
           value: values[name],

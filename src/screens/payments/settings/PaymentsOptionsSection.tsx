@@ -46,7 +46,7 @@ function useOptionsForm() {
     form.setFieldValue('feesType', getPaymentOptions().feesType),
   );
   const saveValues = () => {
-    void setSettings(optionSettings(form.values));
+    void setSettings(optionSettings(form.typedOver(getPaymentOptions())));
     Keyboard.dismiss();
   };
   return { form, saveValues };
