@@ -356,6 +356,7 @@ describe('a client who pays and signs online', () => {
         balanceDue: 60,
         payments: [{ amount: 40, transactionId: 'online' }],
         signature: 'Anna',
+        setting: { estimateSignedText: 'Anna' },
       });
     }
   };
@@ -387,7 +388,8 @@ describe('a client who pays and signs online', () => {
   });
 
   it('keeps both when that happens just while an edit is being saved', async () => {
-    phone.saveDocument(anna, 'Garden wall');
+    const { setting } = phone.saveDocument(anna, 'Garden wall');
+    phone.save(RInvoice, { remoteId: anna, setting: { ...setting!, comment: 'Ring twice' } });
     const { save } = phone.network.server;
     phone.network.server.save = async objects => {
       await payAndSign();
@@ -398,6 +400,7 @@ describe('a client who pays and signs online', () => {
     // The server's stamp is here by now, but not what the client did.
     phone.saveDocument(anna, 'Garden wall');
     await isKept();
+    expect(tablet.document(anna)?.setting?.comment).toBe('Ring twice');
   });
 
   it('keeps the payment when the owner is just removing another one', async () => {

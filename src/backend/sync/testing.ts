@@ -237,7 +237,10 @@ export function clientOf(sessionToken: string, isEdit = false) {
         document.set('balanceDue', (document.get('balanceDue') ?? 0) - amount);
       }),
     sign: (remoteId: string, name: string) =>
-      change(remoteId, document => document.set('signature', name)),
+      change(remoteId, document => {
+        document.set('signature', name);
+        document.set('setting.estimateSignedText', name);
+      }),
   };
 }
 
