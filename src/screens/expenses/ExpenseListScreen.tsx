@@ -44,7 +44,11 @@ export const ExpenseListScreen = observer(function ExpenseListScreen({ navigatio
       if (!navigation.isFocused()) return;
       const params: RouteParams['ExpenseScreen'] = {
         expense: expense && removeObjectPrototype(expense),
-        onDelete: (remoteId, popAfter) => onDeleteExpense(remoteId, popAfter, intl, dispatch),
+        onDelete: (remoteId, popAfter) =>
+          onDeleteExpense(remoteId, popAfter, intl, action => {
+            // The editor closes by itself if nothing was typed into it.
+            if (!navigation.isFocused()) dispatch(action);
+          }),
       };
       navigation.navigate('ExpenseScreen', withOrigin(params, origin));
     };
