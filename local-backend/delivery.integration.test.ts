@@ -178,6 +178,7 @@ it.each([
   ['en-GB', 'GBP', 'INV0099,2026-03-01,,Doe; Sons,,1200.5,-240.1,960.4,0.4'],
   ['de-DE', 'EUR', 'INV0099;2026-03-01;;"Doe; Sons";;"1200,5";"-240,1";"960,4";"0,4"'],
   ['de-DE', 'CHF', 'INV0099;2026-03-01;;"Doe; Sons";;1200.5;-240.1;960.4;0.4'],
+  ['es-419', 'CLP', 'INV0099;2026-03-01;;"Doe; Sons";;"1200,5";"-240,1";"960,4";"0,4"'],
   ['fr_CA', 'CAD', 'INV0099;2026-03-01;;"Doe; Sons";;"1200,5";"-240,1";"960,4";"0,4"'],
 ])('writes spreadsheets whose sums add up in %s with %s', async (language, currency, row) => {
   const owner = await backend.newGuest();

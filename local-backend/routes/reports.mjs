@@ -1,3 +1,4 @@
+import { documentPages } from '../lib/documentPages.mjs';
 import { escaped, page, sendPage } from '../lib/html.mjs';
 import { moneyFormat } from '../lib/money.mjs';
 import { monthsOfYear, sumUp } from '../lib/report.mjs';
@@ -114,7 +115,8 @@ export default function reportRoutes({ api, context }) {
     const sums = sumUp(await invoicesOf(user, months), months);
 
     const chosen = Object.hasOwn(tabs, tab) ? tab : 'paid';
-    const formats = formatsOf(language, currency);
+    const { numberLocale } = await documentPages();
+    const formats = formatsOf(numberLocale(language, currency), currency);
     const choices = Object.entries(tabs).map(
       ([name, { title }]) =>
         `<input class="choice" type="radio" name="tab" id="${name}"${name === chosen ? ' checked' : ''}>

@@ -4,6 +4,7 @@ export {
   getInvoiceSurcharge,
   getNearestUpcomingPayment,
 } from '../../src/domain/calculation';
+export { numberLocale } from '../../src/domain/numberLocale';
 export { settingValueFields } from '../../src/domain/settingKeys';
 export {
   getUniversalInvoice,

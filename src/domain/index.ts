@@ -7,5 +7,6 @@ export * from './dateTexts';
 export * from './decimal';
 export * from './docTypes';
 export * from './money';
+export * from './numberLocale';
 export * from './platform';
 export * from './settingKeys';

@@ -7,8 +7,8 @@ import { staticIntl, updateStaticIntl } from './staticIntl';
 
 /** Hands the current language's formatter to the screens, and builds them again when language, tax month or date format change. */
 export const IntlRoot = observer(({ children }: { children: ReactNode }) => {
-  const { locale, rootKey, textsRevision } = localeStore;
-  updateStaticIntl(locale);
+  const { locale, numberLocale, rootKey, textsRevision } = localeStore;
+  updateStaticIntl(locale, numberLocale);
   useEffect(() => setPageLanguage(locale), [locale]);
   return (
     <RawIntlProvider key={rootKey} value={staticIntl}>

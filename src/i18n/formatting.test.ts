@@ -23,6 +23,8 @@ const english = intlFor('en-US');
 
 afterEach(() => {
   speak('en-US');
+  localeStore.currency = 'USD';
+  vi.unstubAllGlobals();
   vi.useRealTimers();
 });
 
@@ -90,6 +92,20 @@ describe('typed numbers', () => {
     expect(parseNumber("1'250.000")).toBe(1_250_000);
     speak('es-419');
     expect(parseNumber("1'250,000.50")).toBe(1_250_000.5);
+  });
+
+  it.each([
+    ['Mexico', 'MXN', 'es-MX', 185, '$185.00'],
+    ['Chile', 'CLP', 'es-419', 185_000, '$185.000,00'],
+    ['Costa Rica', 'CRC', 'en-US', 185_000, '₡185 000,00'],
+    ['Ecuador', 'USD', 'es-EC', 185_000, '$185.000,00'],
+  ])('reads 185.000 as people in %s mean it', (_country, currency, device, number, shown) => {
+    vi.stubGlobal('navigator', { language: device });
+    runInAction(() => Object.assign(localeStore, { locale: 'es-419', currency }));
+    expect(parseNumber('185.000')).toBe(number);
+    expect(formatCurrency(number).replace(/\s/g, ' ')).toBe(shown);
+    const edited = formatNumber(intlFor('es-419', localeStore.numberLocale), 1.125, 3);
+    expect(parseNumber(edited, 3)).toBe(1.125);
   });
 
   it('reads full-width digits', () => {

@@ -7,10 +7,11 @@ import { dateToLocalString } from '../domain/dateTexts';
 import type { Big, DecimalSource } from '../domain/decimal';
 import { getIntlCurrency } from '../domain/money';
 import { type Country, localizedCountries } from './countries';
+import { defaultDateFormat, getSupportedLocale } from './locales';
 import { localeStore } from './localeStore';
 
 export { NON_BREAK_SPACE };
-export { defaultDateFormat, getSupportedLocale } from './locales';
+export { defaultDateFormat, getSupportedLocale };
 export { normalizeDecimalInput, parseNumber } from './numberInput';
 export { formatRelativeDate } from './relativeTime';
 
@@ -55,7 +56,7 @@ export function formatCurrency(
     number: amount || 0,
     precision,
     currencyCode,
-    localeCode: localeStore.locale,
+    localeCode: localeStore.numberLocale,
   });
 }
 
@@ -81,4 +82,6 @@ export const withColon = (label: string): string =>
 
 /** Every country, named and ordered in the language; English where its list isn't at hand. */
 export const getLocalizedCountries = (locale?: string): readonly Country[] =>
-  localizedCountries[locale || localeStore.locale] ?? localizedCountries['en-US'] ?? [];
+  localizedCountries[getSupportedLocale(locale || localeStore.locale)] ??
+  localizedCountries['en-US'] ??
+  [];

@@ -123,7 +123,6 @@ it.each([
   ['en-NZ', 'en-AU'],
   ['in-ID', 'id-ID'],
   ['es-MX', 'es-419'],
-  ['es_CL', 'es-ES'],
   ['ar-EG', 'en-US'],
   [undefined, 'en-US'],
 ])('speaks to a device set to %s in %s', (tag, locale) =>

@@ -3,6 +3,7 @@ import { getDeviceLocale } from '../platform/deviceInfo';
 import { getOS } from '../platform/platformHelpers';
 import { uuid } from '../platform/uuid';
 import { translations } from './catalogs';
+import { numberLocale } from '../domain/numberLocale';
 import { SettingKeys } from '../domain/settingKeys';
 import { getCurrencyFromLocale } from './currencyOfCountry';
 import { loadLocaleData } from './localeData';
@@ -50,6 +51,11 @@ export class LocaleStore {
   /** Has the texts of the language that `initLocale` will choose at hand; await it before showing the first screen. */
   async prepareTexts(): Promise<void> {
     await loadLocaleData(storedOrDeviceLocale());
+  }
+
+  /** Numbers are written and read by this. */
+  get numberLocale(): string {
+    return numberLocale(this.locale, this.currency, getDeviceLocale());
   }
 
   /** Reads the stored settings. True when the screens are about to be built again, so that callers needn't navigate. */

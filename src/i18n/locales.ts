@@ -49,14 +49,7 @@ export type LocaleCode = (typeof Locales)[number]['value'];
 
 const defaultLocale: LocaleCode = 'en-US';
 
-/** Write 15.000 for fifteen thousand, which is fifteen in the Latin American Spanish that Mexico's numbers come with. */
-const pointGroupsInSpanish = 'AR BO CL CO CR EC PY UY VE'.split(' ');
-
-const neighbours: Readonly<Record<string, LocaleCode>> = {
-  'en-NZ': 'en-AU',
-  'en-IE': 'en-GB',
-  ...Object.fromEntries(pointGroupsInSpanish.map(region => [`es-${region}`, 'es-ES' as const])),
-};
+const neighbours: Readonly<Record<string, LocaleCode>> = { 'en-NZ': 'en-AU', 'en-IE': 'en-GB' };
 
 /** The app's language for a device's or a stored language tag. */
 export function getSupportedLocale(tag?: string | null): LocaleCode {

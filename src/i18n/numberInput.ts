@@ -1,7 +1,11 @@
 import { Big } from '../domain/decimal';
+import { spanishWithOwnNumbers } from '../domain/numberLocale';
 import { localeStore } from './localeStore';
 
-const pointGroupLocales = 'da-DK de-DE es-ES id-ID it-IT nl-NL pt-BR tr-TR'.split(' ');
+const pointGroupLocales = [
+  ...'da-DK de-DE es-ES id-ID it-IT nl-NL pt-BR tr-TR'.split(' '),
+  ...spanishWithOwnNumbers,
+];
 const spaceGroupLocales = 'cs-CZ en-ZA fi-FI fr-CA fr-FR hu-HU nn-NO pl-PL ru-RU sk-SK sv-SE'.split(
   ' ',
 );
@@ -58,7 +62,7 @@ const plainNumber = /^-?(?:\d+(?:\.\d+)?|\.\d+)$/;
 
 /** Reads a typed number in the user's notation, to its last digit. Nothing when it isn't one. */
 export function readTypedNumber(text: string): Big | undefined {
-  const plain = normalizeDecimalInput(text, localeStore.locale);
+  const plain = normalizeDecimalInput(text, localeStore.numberLocale);
   return plainNumber.test(plain) ? new Big(plain) : undefined;
 }
 

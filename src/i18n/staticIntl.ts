@@ -13,17 +13,17 @@ function warnOnce(error: Error): void {
   console.warn(error.message);
 }
 
-/** A formatter of its own for a language, for previews. A text that the language lacks reads English. */
-export const intlFor = (locale: string): IntlShape =>
-  createIntl({ locale, messages: { ...translations[locale] }, onError: warnOnce }, cache);
+/** A formatter of its own for a language and the numbers of a country. A text that the language lacks reads English. */
+export const intlFor = (locale: string, numbers = locale): IntlShape =>
+  createIntl({ locale: numbers, messages: { ...translations[locale] }, onError: warnOnce }, cache);
 
 /** The current language's formatter, for code outside screens. Import it live and never keep a copy: it is replaced. */
 export let staticIntl: IntlShape = intlFor(localeStore.locale || 'en-US');
 let texts = translations[staticIntl.locale];
 
-export function updateStaticIntl(locale: string): void {
+export function updateStaticIntl(locale: string, numbers = locale): void {
   // In a browser a language's texts may arrive after it was chosen.
-  if (locale === staticIntl.locale && texts === translations[locale]) return;
+  if (numbers === staticIntl.locale && texts === translations[locale]) return;
   texts = translations[locale];
-  staticIntl = intlFor(locale);
+  staticIntl = intlFor(locale, numbers);
 }

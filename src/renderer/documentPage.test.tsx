@@ -37,6 +37,12 @@ it.each<[string, PaymentRecord[], string, string]>([
   expect([text('invoice-balance-label'), text('invoice-balance-value')]).toEqual([label, amount]);
 });
 
+it('writes numbers as in the country of a Latin American currency', () => {
+  const meta = { localeCode: 'es-419', currencyCode: 'CLP' };
+  const { text } = openPage(aDocument({ meta, items: [anItem({ rate: 185_000 })] }));
+  expect(text('invoice-balance-value')).toBe('CLP $185.000,00');
+});
+
 it('calls a deposit of the document itself a deposit, until it is paid', () => {
   const setting = { depositType: 1, depositRate: 30 };
   const balance = (payments: { amount: number }[]) => {

@@ -11,6 +11,7 @@ import { FieldLabel, Text } from '../../components/text';
 import { getCurrencyOptions } from '../../domain/currencies';
 import { dateToLocalString } from '../../domain/dateTexts';
 import { getIntlCurrency } from '../../domain/money';
+import { numberLocale } from '../../domain/numberLocale';
 import { SettingKeys } from '../../domain/settingKeys';
 import { formatDate } from '../../i18n/formatting';
 import { loadLocaleData } from '../../i18n/localeData';
@@ -23,6 +24,7 @@ import type { ScreenProps } from '../../navigation/routes';
 import { subScreenHeader } from '../../navigation/subScreenHeader';
 import { useScreenForm } from '../../navigation/useScreenForm';
 import { useUnfinishedForm } from '../../navigation/useUnfinishedForm';
+import { getDeviceLocale } from '../../platform/deviceInfo';
 import { paymentsStore } from '../../payments/accounts/paymentsStore';
 import { handleSelectCurrency } from './selectCurrency';
 
@@ -121,7 +123,7 @@ function RegionPreview({ region, intl }: { region: Region; intl: IntlShape }) {
         number: SAMPLE_AMOUNT,
         precision: 2,
         currencyCode: region.currency || undefined,
-        localeCode: region.locale,
+        localeCode: numberLocale(region.locale, region.currency, getDeviceLocale()),
       }),
       testID: 'currency',
     },

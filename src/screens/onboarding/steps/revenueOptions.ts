@@ -21,7 +21,7 @@ export function revenueOptions(currency: string, preferNotToAnswer: string): Rad
   const stored = ranges(
     amount => `${symbols[currency] ?? '$'}${amount.toLocaleString('en-US')}`,
   ).map(range => range.replace('–', '-'));
-  const money = new Intl.NumberFormat(localeStore.locale, {
+  const money = new Intl.NumberFormat(localeStore.numberLocale, {
     style: 'currency',
     // An earlier answer may hold any text.
     currency: /^[A-Z]{3}$/i.test(currency) ? currency : CurrencyOption.USD,
