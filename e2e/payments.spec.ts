@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, logIn, test } from './support';
+import { expect, logIn, seen, test } from './support';
 
 const invitation = (page: Page) => page.getByTestId('emptyListFlexibleWaysToPay').first();
 const stored = (page: Page, key: string) =>
@@ -18,6 +18,19 @@ test('a provider is connected on its own page, and the app knows it on returning
   await providerPage.close();
   await stored(page, '@fm:stripeStatus').toContain('ACCEPTING');
   await expect(invitation(page)).toBeHidden();
+});
+
+test('the settings ask for a provider whose answer got lost', async ({ page, backend }) => {
+  const user = await backend.newUser();
+  await logIn(page, user);
+  const openSettings = () => seen(page, 'Settings').first().click();
+  const email = page.getByText('owner@example.com').filter({ visible: true });
+  await openSettings();
+  await expect(page.getByText('Support').first()).toBeVisible();
+  await seen(page, 'Settings back').click();
+  await backend.setProvider('paypal', 'accepting', user.sessionToken);
+  await openSettings();
+  await expect(email).toBeVisible();
 });
 
 test('payment services that never answer keep nobody waiting', async ({ page, backend }) => {

@@ -1,5 +1,5 @@
-import { StackActions } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
+import { StackActions, useFocusEffect } from '@react-navigation/native';
+import { useCallback, useEffect, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { RefreshControl } from 'react-native';
 import { HeaderBackButton, SecondaryButton } from '../../components/buttons';
@@ -61,6 +61,9 @@ export function SettingsScreen() {
   useEffect(() => {
     void trackEvent({ name: 'app-settings' });
   }, []);
+
+  // The answer may have got lost when a provider was connected.
+  useFocusEffect(useCallback(() => void refreshPayments(), []));
 
   const refresh = async () => {
     setRefreshing(true);
