@@ -139,35 +139,38 @@ it.each(designs)(
   },
 );
 
-/** Moves the totals into columns, which break like pages. Finds the heights at which their last figure stands alone. */
-function findLoneBalances(): number[] {
+/**
+ * Moves the totals into columns, which break like pages, below something that grows until they stand on the second
+ * one. Gives the heights of it at which rows part that belong together.
+ */
+function findPartedSums(): number[] {
   // Some designs hold further totals for narrower pages.
   const total = [...document.querySelectorAll('tr[data-selector="invoice-total"]')].find(
     row => row.clientHeight > 0,
   )!;
   const table = total.closest('table')!;
-  const boxesOfLast = () =>
-    [...table.tBodies].slice(-2).map(group => group.getBoundingClientRect()) as [DOMRect, DOMRect];
   const { width, height } = table.getBoundingClientRect();
-  const [above, last] = boxesOfLast();
-  // Groups have borders around them too.
-  const least = last.bottom - above.top + 10;
   const pages = document.createElement('div');
+  const above = document.createElement('div');
   table.replaceWith(pages);
-  pages.append(table);
-  return Array.from({ length: height - least }, (_, index) => least + index).filter(page => {
-    pages.style.cssText = `columns:2;column-gap:0;width:${2 * width}px;height:${page}px;column-fill:auto`;
-    const [{ left }, { left: ownLeft }] = boxesOfLast();
-    return left !== ownLeft;
+  pages.append(above, table);
+  // Groups have borders around them too.
+  const page = height + 10;
+  pages.style.cssText = `columns:2;column-gap:0;width:${2 * width}px;height:${page}px;column-fill:auto`;
+  return Array.from({ length: page }, (_, index) => index).filter(room => {
+    above.style.height = `${room}px`;
+    const groups = [...table.tBodies].map(group => group.getBoundingClientRect().left);
+    // Subtotal and tax, total, balance; then what is still to come, with what remains after it.
+    return [groups.slice(0, 3), groups.slice(3)].some(together => new Set(together).size > 1);
   });
 }
 
 const nextPayment = { amount: 30, dueDate: new Date('2026-04-01') };
 
-it.each(designs)('never begins a page with the balance alone in design %i', async design => {
+it.each(designs)('keeps the sums together on one page in design %i', async design => {
   for (const payments of [[], [nextPayment]]) {
     const page = await open(linesWith(1), design, payments);
-    expect(await page.evaluate(findLoneBalances)).toEqual([]);
+    expect(await page.evaluate(findPartedSums)).toEqual([]);
     await page.close();
   }
 });

@@ -151,6 +151,8 @@ function FiguresGroup({ look }: { look: SummaryLook }) {
   );
 }
 
+const isLongList = (payments: readonly unknown[]) => payments.length > 3;
+
 /** The totals under the items. An estimate ends with its total; payments concern invoices only. */
 export function TotalsSummary({ look }: { look: SummaryLook }) {
   const isForEstimate = isEstimate(useInvoice());
@@ -160,10 +162,16 @@ export function TotalsSummary({ look }: { look: SummaryLook }) {
   const balanceLabel = useBalanceLabel();
   const { getLabel, labels } = useLabels();
   const tableClass = useStyleSheet().classFor(look.table);
+  const [isPaidLong, isUpcomingLong] = [completedPayments, upcomingPayments].map(isLongList);
   return (
-    <table className={tableClass}>
+    // The groups' own rules matter where a long list makes it break. Without this one, Chromium parts the balance
+    // from a table that lacks room for its border alone.
+    <table
+      className={tableClass}
+      style={{ breakInside: isPaidLong || isUpcomingLong ? undefined : 'avoid' }}
+    >
       <FiguresGroup look={look} />
-      <Group look={look} name="total" isLong={completedPayments.length > 3}>
+      <Group look={look} name="total" isKeptWithAbove isLong={isPaidLong}>
         <SummaryRow
           look={look}
           name="invoice-total"
@@ -197,7 +205,7 @@ export function TotalsSummary({ look }: { look: SummaryLook }) {
       </Group>
       {isForEstimate || !upcomingPayments.length ? null : (
         <>
-          <Group look={look} name="upcoming" isLong={upcomingPayments.length > 3}>
+          <Group look={look} name="upcoming" isLong={isUpcomingLong}>
             <SummaryRow
               look={look}
               name="upcoming-payments"
