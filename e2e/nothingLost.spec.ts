@@ -370,6 +370,11 @@ test('with all cookies blocked the app warns, and works all the same', async ({
   baseURL,
   launchOptions,
 }, testInfo) => {
+  const isShell = launchOptions.executablePath?.includes('headless-shell');
+  test.skip(
+    Boolean(isShell),
+    'The Chromium without windows reads no settings, so it blocks nothing',
+  );
   const profile = testInfo.outputPath('profile');
   await mkdir(`${profile}/Default`, { recursive: true });
   const blocked = { profile: { default_content_setting_values: { cookies: 2 } } };
