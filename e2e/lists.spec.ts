@@ -75,6 +75,20 @@ test('a long press settles, reopens and deletes an invoice, and the totals follo
   await expectList(page, 'All invoices tab', [`${year}$40.00Bob`]);
 });
 
+test('a row turns overdue at midnight while the app stays open', async ({ page, backend }) => {
+  const records = invoices([{ client: 'Ann', total: 100, date: '2026-12-01' }]);
+  const [invoice] = records.RInvoice;
+  Object.assign(invoice!, { dueDate: '2026-12-31' }).setting.termsDay = 30;
+  await page.clock.install({ time: new Date(2026, 11, 31, 23, 30) });
+  await openWith(page, backend, records);
+
+  const due = inWindow(page, 'INV0001').getByText(/^Due /);
+  const colour = () => due.evaluate(element => getComputedStyle(element).color);
+  const before = await colour();
+  await page.clock.fastForward('45:00');
+  await expect.poll(colour).not.toBe(before);
+});
+
 test('lifting the finger after a long press chooses nothing', async ({ page, backend }) => {
   const list = Array.from({ length: 15 }, () => ({
     client: 'Ann',

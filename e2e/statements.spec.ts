@@ -1,6 +1,7 @@
 import { choose, expect, logIn, seen, test } from './support';
 
 test('shows, filters and shares what a client owes', async ({ page, backend, setOffline }) => {
+  await page.clock.install();
   await logIn(page, await backend.newUser());
   const openClients = async () => {
     await page.getByTestId('moreTabBar').click();
@@ -32,11 +33,23 @@ test('shows, filters and shares what a client owes', async ({ page, backend, set
   await seen(page, 'Client statement share button').click();
   expect((await download).suggestedFilename()).toMatch(/all-invoices.*\.pdf$/);
 
+  // Left open until next year, the page shows that year, which has no invoices yet.
+  const stayOpenUntil = async (time: Date) => {
+    await page.clock.setSystemTime(time);
+    await page.clock.fastForward('01:00');
+  };
+  const today = new Date();
+  const nothingFound = page.getByText('No Invoices match your selected filter');
+  await stayOpenUntil(new Date(today.getFullYear() + 1, 0, 2));
+  await expect(nothingFound).toBeVisible();
+  await stayOpenUntil(today);
+  await expect(sheet.getByText('INV0001')).toBeVisible();
+
   await seen(page, 'Client statement filters').click();
   await page.getByText('All invoices').last().click();
   await page.getByText('Paid invoices').last().click();
   await page.getByText('Apply Changes').click();
-  await expect(page.getByText('No Invoices match your selected filter')).toBeVisible();
+  await expect(nothingFound).toBeVisible();
 
   await setOffline(true);
   await seen(page, 'Client statement filters').click();
