@@ -1,6 +1,5 @@
 import { eq, type RecordStore, RPullPosition } from '../../models/database';
 import type { ServerData } from '../records/fetch';
-import { decide } from './decide';
 import type { Position } from './serverRecords';
 import { listed, type TableRun } from './tableRun';
 
@@ -33,11 +32,13 @@ export async function pullTable(run: TableRun): Promise<PulledTable> {
     // Two devices may have made the same setting; everybody takes the one that was saved last.
     const latest = new Map(records.map(data => [data.serverChangedInfo.remoteId, data]));
     const wanted = [...latest.values()].filter(({ serverChangedInfo }) => {
-      const { remoteId } = serverChangedInfo;
+      const { remoteId, updatedAt } = serverChangedInfo;
       pulledIds.add(remoteId);
-      const record = database.get(type, remoteId);
-      const local = record ? { ...record, isUnpushed: unpushed.has(remoteId) } : undefined;
-      return decide(local, serverChangedInfo, isFull) === 'pull';
+      // An edit is weighed when it is sent, against the server's copy of that moment.
+      if (unpushed.has(remoteId)) return false;
+      const known = database.get(type, remoteId)?.updatedAt;
+      // The stamp of our own last save says nothing of what clients did between our look and that save.
+      return isFull || !known || updatedAt >= known;
     });
     await run.store(wanted);
     return wanted.length;

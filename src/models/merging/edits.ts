@@ -102,20 +102,22 @@ export function beforeSave<E extends Edit>(edit: E, timeOf: Rules<unknown>['time
   return { ...timed, knownAt: version, sentVersion: version };
 }
 
+/** The write is at the server, which saved it then. It can't have been made later, whatever the clock said. */
+const arrived = (write: Write, savedAt?: Date | null): Write => ({
+  savedAt: savedAt?.getTime(),
+  ...write,
+  at: Math.min(write.at, latestEdit(savedAt)),
+});
+
 /** The server has confirmed that it saved the version `sent`. */
 export function afterSave<E extends Edit>(edit: E, sent: object, savedAt?: Date): E {
   const { record, writes, versions } = edit;
-  const latest = latestEdit(savedAt);
   const version = stampsOf(sent).updated.getTime();
   return {
     ...edit,
     record: savedAt ? { ...record, updatedAt: savedAt } : record,
     isUnpushed: !isSameEdit(record, sent),
-    writes: writes?.map(write =>
-      write.isTimed
-        ? { savedAt: savedAt?.getTime(), ...write, at: Math.min(write.at, latest) }
-        : write,
-    ),
+    writes: writes?.map(write => (write.isTimed ? arrived(write, savedAt) : write)),
     versions: versions && [...versions, version].slice(-KEPT_VERSIONS),
   };
 }
@@ -131,15 +133,20 @@ export function afterLook<T extends object>(
   { merge, timeOf }: Rules<T>,
 ): Edit {
   const { record, writes: all = [] } = inTime(edit, timeOf);
-  // Only settings and the like are made on two devices at once. Whoever writes into a document knows that it is there.
-  const own = notes ? all.filter(({ place, savedAt }) => place !== NEW || !savedAt) : all;
-  const here = record as T;
   const { updatedAt } = stampsOf(there);
+  const hasArrived = ({ place, at }: Write) =>
+    notes?.some(note => note.place === place && note.at === at);
+  const own = all
+    // Where no answer told of it, the note does.
+    .map(write => (hasArrived(write) ? arrived(write, updatedAt) : write))
+    // Only settings and the like are made on two devices at once. Whoever writes into a document knows that it is there.
+    .filter(({ place, savedAt }) => !notes || place !== NEW || !savedAt);
+  const here = record as T;
   const copy = serverCopy(there, notes);
-  const { sentVersion, versions: known = [] } = edit;
-  const isBack = isTakenBack(known, copy);
+  const { sentVersion, versions: seen = [] } = edit;
+  const isBack = isTakenBack(seen, copy);
   const versions = notes
-    ? [...known.filter(each => each !== copy.version), copy.version].slice(-KEPT_VERSIONS)
+    ? [...seen.filter(each => each !== copy.version), copy.version].slice(-KEPT_VERSIONS)
     : undefined;
   if (own.length === 0 && !isBack) return { record: there, isUnpushed: false, versions };
 
@@ -150,13 +157,15 @@ export function afterLook<T extends object>(
         ...own.filter(({ at, savedAt }) => !savedAt || at > copy.editedAt),
       ]
     : own;
-  const { isMine, isOld, standing } = lastWritten(writes, copy, { isBack, sentVersion });
+  // The notes in it are as old as what it was taken back to.
+  const known = isBack ? { ...copy, notes: undefined } : copy;
+  const { isMine, isOld, standing } = lastWritten(writes, known, sentVersion);
   const hereAt = edit.isUnpushed ? stampsOf(here).updated.getTime() : editTime(stampsOf(here));
   const later = hereAt > copy.editedAt ? here : there;
   // Whoever goes on writing after a deletion elsewhere wants to keep the record.
   const { deleted } = later as { deleted?: boolean };
   const both = merge ? { ...merge(here, there, isMine, isOld), deleted } : later;
-  const left = standing();
+  const left = standing(contentOf(here), contentOf(there), contentOf(both));
 
   const isNews = ({ place }: Write) => place !== NEW;
   const isThere =
@@ -168,7 +177,7 @@ export function afterLook<T extends object>(
       isUnpushed: false,
       writes: left
         .filter(({ place }) => place !== ALL && place !== NEW)
-        .map(write => ({ savedAt: updatedAt?.getTime(), ...write })),
+        .map(write => arrived(write, updatedAt)),
       versions,
     };
   }

@@ -36,8 +36,10 @@ it.each<[string, Partial<RInvoice>, Partial<RInvoice>, Partial<RInvoice>]>([
   [
     'lines on both sides',
     { items: [line('a', 100, 'stone'), line('new', 1), line('b', 50)] },
-    { items: [line('a', 120), line('c', 500)] },
-    { items: [{ ...line('a', 120), code: 'stone' }, line('c', 500), line('new', 1)] },
+    { items: [line('a', 120), line('c', 500), line('b', 50)] },
+    {
+      items: [{ ...line('a', 120), code: 'stone' }, line('c', 500), line('new', 1), line('b', 50)],
+    },
   ],
   [
     'a line removed here and one written into that was removed there',
@@ -61,12 +63,13 @@ it.each<[string, Partial<RInvoice>, Partial<RInvoice>, Partial<RInvoice>]>([
   [
     'another client there, whose address was corrected here',
     { client: { ...base.client!, email: 'anna@example.org' } },
-    { client: { remoteId: 'c', clientRemoteId: 'bert', name: 'Bert', email: 'b@example.com' } },
+    { client: { remoteId: 'd', clientRemoteId: 'bert', name: 'Bert', fax: '1' } },
     { client: { ...base.client!, email: 'anna@example.org' } },
   ],
 ])('brings together %s', (_, here, there, expected) => {
   const merged = layDocumentChanges(base, { ...base, ...here }, { ...base, ...there });
   expect(merged).toMatchObject(expected);
+  expect(merged.client).toEqual(expected.client ?? base.client);
 });
 
 it('adds up lines that never stood together before', () => {

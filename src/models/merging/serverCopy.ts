@@ -31,8 +31,8 @@ export function serverCopy(record: object, notes?: readonly Note[]): ServerCopy 
 
 /** Whether the backend has taken the record back to an older one of these versions, together with its notes. */
 export function isTakenBack(versions: readonly number[], copy: ServerCopy): boolean {
-  const { notes, version, isByDevice } = copy;
-  if (!notes || isByDevice || versions.length === 0 || version === versions.at(-1)) return false;
+  const { version, isByDevice } = copy;
+  if (isByDevice || version === versions.at(-1)) return false;
   return version < versions[0]! || versions.includes(version);
 }
 

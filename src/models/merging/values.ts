@@ -43,6 +43,4 @@ export const byKey = (list: readonly unknown[]) =>
   new Map(keysOf(list).map((key, index) => [key, list[index]]));
 
 /** Another client or another setting's record is replaced whole: half of two would be nobody. */
-export const isOther = (one: Plain, other: Plain) =>
-  one.remoteId !== other.remoteId ||
-  (one.clientRemoteId ?? null) !== (other.clientRemoteId ?? null);
+export const isOther = (one: Plain, other: Plain) => one.remoteId !== other.remoteId;
