@@ -94,7 +94,7 @@ async function tellStory(seed: number): Promise<void> {
     return withFigures({ ...document, items });
   }
 
-  function edit(actor: Actor, mayNotePayments = true) {
+  function edit(actor: Actor) {
     const { device, name } = actor;
     // Mostly the one that all of them know from the start.
     const key = random.chance(0.5) ? documents[0]! : random.pick(keys);
@@ -111,16 +111,22 @@ async function tellStory(seed: number): Promise<void> {
         const { remoteId } = random.pick(document.items);
         verb = `corrects the price of ${remoteId} in`;
         device.save(RInvoice, withPrice(actor, document, remoteId));
-      } else if (random.chance(0.7) || !mayNotePayments) {
+      } else if (random.chance(0.6)) {
         verb = 'adds a line to';
         lines.get(key)!.push(text);
         const items = [...document.items, { remoteId: text, rate: 0, quantity: 1 }];
         device.save(RInvoice, withPrice(actor, { ...document, items }, text));
       } else {
-        verb = 'notes a payment in';
-        payments.get(key)!.push(text);
-        const payment = { amount: 3, notes: text, date: new Date(), paymentMethod: 'cash' };
-        const paid = [...document.payments, payment];
+        const amount = ++written;
+        const own = document.payments.find(({ notes }) => notes?.startsWith(name));
+        const isCorrection = own && random.chance(0.5);
+        verb = isCorrection ? `corrects the payment ${own.notes} in` : 'notes a payment in';
+        if (!isCorrection) payments.get(key)!.push(text);
+        const payment = isCorrection
+          ? { ...own, amount }
+          : { amount, notes: text, date: new Date(), paymentMethod: 'cash' };
+        write(actor, payment.notes!, `${amount}`, isCorrection ? `${own.amount}` : undefined);
+        const paid = [...document.payments.filter(each => each !== own || !isCorrection), payment];
         device.save(RInvoice, withFigures({ ...document, payments: paid }));
       }
     } else {
@@ -225,15 +231,12 @@ async function tellStory(seed: number): Promise<void> {
       story.push(`${actor.name}'s session ends`);
     } else if (what < 19) {
       const areAllAtOnce = seed % 4 === 1;
-      const isSafe = actors.every(
-        ({ device }) => device.database.unpushed('RInvoice').length === 0,
-      );
       const syncing = Promise.all([
         ...(areAllAtOnce ? actors : [random.pick(actors)]).map(sync),
-        isSafe && actAsClient(),
+        actAsClient(),
       ]);
       // Somebody types on.
-      edit(actor, false);
+      edit(actor);
       await syncing;
     } else if (seed % 4 === 0) {
       setClock(actor);
@@ -275,6 +278,7 @@ async function tellStory(seed: number): Promise<void> {
     expect(codes, `every line is in ${which}`).toEqual(lines.get(key)!.sort());
     const paid = first.payments.map(({ transactionId, notes }) => transactionId || notes);
     expect(paid.sort(), `every payment is in ${which}`).toEqual(payments.get(key)!.sort());
+    for (const { notes, amount } of first.payments) if (notes) isLast(notes, `${amount}`);
     if (signatures.has(key)) expect(first.signature, which).toBe(signatures.get(key));
     expect(first, `adds up in ${which}`).toMatchObject(withFigures(first));
   }
