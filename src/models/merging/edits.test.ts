@@ -187,14 +187,22 @@ it.each<[string, Edit, Copy, Fields, boolean]>([
     RESTS,
   ],
   [
+    'a later title whose answer got lost',
+    look(beforeSave(garden, timeOf), gardenThere),
+    { edited: 8, ...shed(4) },
+    { title: 'Garden' },
+    SENDS,
+  ],
+  [
     'a later title, though the clock here was ahead and no answer told of it',
     look(beforeSave(edit(seen, 60, { title: 'Garden' }), timeOf), {
       edited: 60,
-      saved: 5,
+      // A client has paid since it came there.
+      saved: 7,
       title: 'Garden',
       notes: [noted('title', 'Garden', 60)],
     }),
-    { edited: 8, ...shed(8) },
+    { edited: 8, ...shed(6) },
     { title: 'Shed' },
     RESTS,
   ],

@@ -134,15 +134,19 @@ export function afterLook<T extends object>(
 ): Edit {
   const { record, writes: all = [] } = inTime(edit, timeOf);
   const { updatedAt } = stampsOf(there);
+  const copy = serverCopy(there, notes);
   const hasArrived = ({ place, at }: Write) =>
     notes?.some(note => note.place === place && note.at === at);
+  // Where the answer got lost, nobody knows when that was. A write from a clock ahead then counts as old as what its
+  // author saw, so that it never wins over somebody who has seen it.
+  const timeOfArrived = ({ at, seenAt }: Write) => (at > copy.latest && seenAt ? seenAt : at);
   const own = all
-    // Where no answer told of it, the note does.
-    .map(write => (hasArrived(write) ? arrived(write, updatedAt) : write))
+    .map(write =>
+      hasArrived(write) ? arrived({ ...write, at: timeOfArrived(write) }, updatedAt) : write,
+    )
     // Only settings and the like are made on two devices at once. Whoever writes into a document knows that it is there.
     .filter(({ place, savedAt }) => !notes || place !== NEW || !savedAt);
   const here = record as T;
-  const copy = serverCopy(there, notes);
   const { sentVersion, versions: seen = [] } = edit;
   const isBack = isTakenBack(seen, copy);
   const versions = notes
