@@ -47,6 +47,20 @@ async function pickLogo(page: Page): Promise<void> {
   await expect(button(page, 'Change Image')).toBeVisible();
 }
 
+/** Goes through all the first questions, up to the invitation to write an invoice. */
+async function answerAll(page: Page): Promise<void> {
+  await fillDetails(page);
+  await goOn(page);
+  await answer(page, '2 - 4').click();
+  await goOn(page);
+  await answer(page, 'Prefer not to answer').click();
+  await goOn(page);
+  await pickLogo(page);
+  await goOn(page);
+  await expect(page.getByText('Suggested template for you')).toBeVisible();
+  await goOn(page);
+}
+
 test('somebody new gets from the welcome to a saved first invoice', async ({
   page,
   backend,
@@ -120,16 +134,7 @@ for (const [place, hasOtherTab] of [
     await page.getByLabel('Sign Up Email Field').fill(anAddress());
     await page.getByLabel('Sign Up Password Field').fill('secret1');
     await page.getByLabel('Sign Up Button').click();
-    await fillDetails(page);
-    await goOn(page);
-    await answer(page, '2 - 4').click();
-    await goOn(page);
-    await answer(page, 'Prefer not to answer').click();
-    await goOn(page);
-    await pickLogo(page);
-    await goOn(page);
-    await expect(page.getByText('Suggested template for you')).toBeVisible();
-    await goOn(page);
+    await answerAll(page);
     await seen(page, 'Create New Invoice Button').click();
     await expect(page.getByTestId('onBoardStep')).toBeVisible();
     expect(await sessionOf(page)).not.toBe(guest);
@@ -194,16 +199,7 @@ test('online payments can be set up among the first questions', async ({ page })
     await route.fulfill({ response: reply, json: answer });
   });
   await signUp(page);
-  await fillDetails(page);
-  await goOn(page);
-  await answer(page, '2 - 4').click();
-  await goOn(page);
-  await answer(page, 'Prefer not to answer').click();
-  await goOn(page);
-  await pickLogo(page);
-  await goOn(page);
-  await expect(page.getByText('Suggested template for you')).toBeVisible();
-  await goOn(page);
+  await answerAll(page);
 
   const landingPage = page.waitForEvent('popup');
   await button(page, 'Set Up Online Payments').click();
