@@ -3,7 +3,7 @@ import { mergeRecord } from '../../src/models/database/codec';
 import { RInvoice } from '../../src/models/database/records';
 import { isSame } from '../../src/models/merging/values';
 import { documentOf, isUnpushed } from './devices';
-import { figuresOf } from './figures';
+import { addUp } from '../../src/models/documents/layDocumentChanges';
 import { copyOf, type Stored } from './server';
 import { isOrdered, type Made, NONE, type Options, type World } from './world';
 
@@ -56,7 +56,7 @@ export function faultOf(world: World, options: Options): string | undefined {
   const fault = paymentFault(first, world) ?? editFault(first, world, options);
   if (fault) return fault;
   const { subtotal, taxAmount, total, balanceDue } = first;
-  return isSame(figuresOf(first), { subtotal, taxAmount, total, balanceDue })
+  return isSame(addUp(first), { subtotal, taxAmount, total, balanceDue })
     ? undefined
     : 'the figures are wrong';
 }

@@ -1,6 +1,6 @@
 import type { RInvoice } from '../../src/models/database/records';
 import * as app from './devices';
-import { figuresOf } from './figures';
+import { addUp } from '../../src/models/documents/layDocumentChanges';
 import { type Change, saved } from './server';
 import {
   counted,
@@ -27,7 +27,7 @@ export interface Step {
 
 const withLines = (document: RInvoice, items: RInvoice['items']): RInvoice => {
   const next = { ...document, items };
-  return { ...next, ...figuresOf(next) };
+  return { ...next, ...addUp(next) };
 };
 
 const withPayments = (document: RInvoice, payments: readonly object[]): RInvoice =>

@@ -41,7 +41,7 @@ const moneyOf = ({ items, payments, setting, client }: RInvoice) => [
   client?.shipAmount,
 ];
 
-function addUp(document: RInvoice): Figures {
+export function addUp(document: RInvoice): Figures {
   const calculated = document as CalculationDocument;
   return {
     subtotal: getSubtotal(calculated).toNumber(),
