@@ -1,7 +1,6 @@
 import { eq, gt, or } from '../../models/database';
 import { isNetworkError, isSessionExpiredError } from '../errors';
 import type { StoredObject } from '../records/classes';
-import type { ServerData } from '../records/fetch';
 import type { PulledTable } from './pullTable';
 import type { Refusal } from './serverRecords';
 import { groupsOf, listed, type SyncedRecord, type TableRun } from './tableRun';
@@ -39,17 +38,6 @@ export async function pushTable(
   const didPushIds: string[] = [];
   let weighed = 0;
 
-  /** Where it matters which edit is the later one, a clock that may be wrong is compared with the server's. */
-  async function compareClocks(copies: Map<string, ServerData>) {
-    const isContested = [...copies].some(
-      ([remoteId, { serverChangedInfo }]) =>
-        database.get(type, remoteId)?.updatedAt?.getTime() !==
-        serverChangedInfo.updatedAt.getTime(),
-    );
-    if (clock.isKnown() && !isContested) return;
-    await clock.ask(server.time);
-  }
-
   async function convert(version: SyncedRecord, existing?: StoredObject) {
     try {
       return await model.updateParseFromRealm(version, existing);
@@ -61,8 +49,11 @@ export async function pushTable(
 
   async function push(remoteIds: readonly string[], looksBefore = 0): Promise<void> {
     const lookedAt = clock.now();
-    const copies = await server.copiesOf(model.ParseClassName, remoteIds);
-    await compareClocks(copies);
+    // The device's clock may have been set since the last time: then its edits would seem hours older or newer.
+    const [copies] = await Promise.all([
+      server.copiesOf(model.ParseClassName, remoteIds),
+      clock.ask(server.time),
+    ]);
     checkGoing();
     await store([...copies.values()], true);
 

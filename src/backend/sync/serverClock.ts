@@ -54,7 +54,10 @@ export function serverClock(
     /** What the server's clock showed at least at a time of ours. */
     serverTime: (at: number) => error && at - error.most,
     hear,
-    timeOf: (updated: Date): Date =>
-      error ? new Date(updated.getTime() - correctionFor(error)) : updated,
+    timeOf(updated: Date): Date {
+      // Nobody has typed in the future: the clock has been set back since.
+      const at = Math.min(updated.getTime(), now());
+      return new Date(error ? at - correctionFor(error) : at);
+    },
   };
 }
