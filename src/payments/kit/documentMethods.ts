@@ -12,7 +12,7 @@ import {
 } from '../../models/documents/payments';
 import { getUniversalInvoice } from '../../models/documents/universalInvoice';
 import { ensureInvoiceInSync } from '../../seams/sync';
-import { documentQueue } from '../accounts/ChangeQueue';
+import { accountQueue, documentQueue } from '../accounts/ChangeQueue';
 import {
   type PaymentMethodRecord,
   PaymentMethodStatus,
@@ -151,8 +151,12 @@ export const changeDocumentPaymentMethods = (
   documentQueue(remoteId).change(async () => {
     const documentId = await findOnBackend(remoteId);
     if (!documentId) return undefined;
-    const { paymentMethods } = await fmPaymentsStore.loadDocumentPaymentMethods(documentId);
-    const blocked = choose(withoutBlocksOfAccount(remoteId, paymentMethods));
+    // While a provider is being switched for the account, nothing tells whose blocks these are.
+    const methods = await accountQueue.read(async () => {
+      const { paymentMethods } = await fmPaymentsStore.loadDocumentPaymentMethods(documentId);
+      return withoutBlocksOfAccount(remoteId, paymentMethods);
+    });
+    const blocked = choose(methods);
     return paymentsStore.updateDocumentPaymentMethods(
       documentId,
       getBlockedPaymentMethodIds(blocked),

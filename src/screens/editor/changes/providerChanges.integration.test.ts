@@ -90,6 +90,20 @@ const methods = '/payment-methods';
 const slow = (path: string, method?: string) => backend.addRule({ path, method, delay: 400 });
 const pause = (milliseconds: number) => new Promise(done => setTimeout(done, milliseconds));
 
+/** The next answer from there is late. Settles once it is given. */
+const holdAnswer = (path: string) =>
+  new Promise<void>(given => {
+    const { fetch } = globalThis;
+    vi.stubGlobal('fetch', async (...asked: Parameters<typeof fetch>) => {
+      const answer = await fetch(...asked);
+      if (!String(asked[0]).includes(path)) return answer;
+      vi.unstubAllGlobals();
+      given();
+      await pause(400);
+      return answer;
+    });
+  });
+
 interface Case {
   name: string;
   press: (invoice: Invoice) => unknown;
@@ -142,7 +156,9 @@ it.each<Case>([
     name: 'PayPal off in the settings, Stripe in the invoice, PayPal on again',
     async press({ inDocument, inSettings }) {
       await inSettings('paypal', false);
+      const isAnswered = holdAnswer('/documents/');
       inDocument('stripe', false);
+      await isAnswered;
       await inSettings('paypal', true);
     },
     offered: ['paypal'],
