@@ -24,6 +24,7 @@ beforeAll(async () => {
 });
 afterAll(() => backend.stop());
 beforeEach(async () => {
+  vi.restoreAllMocks();
   session = await backend.newDevice();
   vi.spyOn(console, 'warn').mockImplementation(() => undefined);
 });
@@ -125,20 +126,21 @@ it('leaves an accepted e-mail sent whatever fails after it, and an opened one op
   await expectSoon(() => statuses(document.remoteId)).toEqual(['sent']);
   await expectSoon(() => prompt).toHaveBeenCalledOnce();
 
-  await backend.addRule({ path: '/email', session, delay: 500 });
-  const msgId = crypto.randomUUID();
-  await sendEmail.emailInvoice({
-    remoteId: document.remoteId,
-    extraInfo: fields(address()),
-    ensureSync: syncStore.sync(),
-    versionRemoteId: null,
-    msgId,
+  // The client opens the next one before this device hears that it has left.
+  const to = address();
+  const { fetch } = globalThis;
+  vi.spyOn(globalThis, 'fetch').mockImplementation(async (input, init) => {
+    const answer = await fetch(input, init);
+    if (!String(input).endsWith('/email')) return answer;
+    const [mail] = await mailsTo(to);
+    await fetch(`${backend.url}/mailbox/${mail?.id}`);
+    await syncStore.sync();
+    expect(statuses(document.remoteId).toSorted()).toEqual(['opened', 'sent']);
+    return answer;
   });
-  const opened = { eventType: 'opened', eventTime: new Date(), desc: null };
-  await messages.saveMsg({ remoteId: msgId, status: opened });
+  sending.sendInvoice(document, fields(to));
   await expectSoon(() => prompt).toHaveBeenCalledTimes(2);
-  expect(messages.getMsgByRemoteId(msgId)?.status?.eventType).toBe('opened');
-  expect(statuses(document.remoteId)).toContain('sent');
+  expect(statuses(document.remoteId).toSorted()).toEqual(['opened', 'sent']);
 });
 
 it('tells a missing document on its message', async () => {
