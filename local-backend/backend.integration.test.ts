@@ -89,6 +89,36 @@ describe('ownership', () => {
   });
 });
 
+it('keeps a signature and all else that arrives in a document’s setting at once', async () => {
+  const owner = await backend.newGuest();
+  const invoice = await saveInvoice(owner, { setting: { remoteId: 's', comment: 'Ring twice' } });
+  const write = (fields: object) =>
+    fetch(`${backend.url}/parse/classes/Invoice/${invoice.id}`, {
+      method: 'PUT',
+      headers: {
+        'x-parse-application-id': 'fennimar-local',
+        'x-parse-session-token': owner,
+        'content-type': 'application/json',
+      },
+      body: JSON.stringify(fields),
+    }).then(reply => reply.status);
+  const all = [
+    { 'setting.estimateSignedText': 'Anna' },
+    { 'setting.taxRate': 19 },
+    { 'setting.comment': { __op: 'Delete' }, 'setting.discountRate': 5 },
+    { setting: { remoteId: 's', comment: 'Ring twice', taxLabel: null } },
+  ];
+  expect(await Promise.all(all.map(write))).toEqual([200, 200, 200, 200]);
+  await invoice.fetch({ sessionToken: owner });
+  expect(invoice.get('setting')).toEqual({
+    remoteId: 's',
+    estimateSignedText: 'Anna',
+    taxRate: 19,
+    discountRate: 5,
+    taxLabel: null,
+  });
+});
+
 describe('payments', () => {
   it('keeps records and the balance of the document together', async () => {
     const [owner, stranger] = await Promise.all([backend.newGuest(), backend.newGuest()]);

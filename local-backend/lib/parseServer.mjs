@@ -1,6 +1,7 @@
 import { readdir } from 'node:fs/promises';
 import path from 'node:path';
 import { pathToFileURL } from 'node:url';
+import { isDeepStrictEqual } from 'node:util';
 import { definitions, ownedClasses } from '../schema.mjs';
 
 // Read while Parse Server loads; without it a folder "logs" appears.
@@ -27,13 +28,32 @@ const noFiles = {
   getFileLocation: () => '',
 };
 
+/**
+ * What a save changes. Where one key of a setting was sent, Parse Server gives its hooks the whole setting, and would write
+ * all of it: also over what a client signs at that moment.
+ */
+function changesOf(object, original) {
+  const changes = object._getSaveJSON();
+  const { setting } = changes;
+  const known = original?.toJSON().setting;
+  if (!setting || setting.__op || !known) return changes;
+  delete changes.setting;
+  for (const key of Object.keys({ ...known, ...setting })) {
+    if (isDeepStrictEqual(setting[key], known[key])) continue;
+    changes[`setting.${key}`] = setting[key] === undefined ? { __op: 'Delete' } : setting[key];
+  }
+  return changes;
+}
+
 /** An object belongs to whoever made it, and no request can give it away or take it over. */
 function keepOwnership(Parse) {
   for (const className of ownedClasses) {
-    Parse.Cloud.beforeSave(className, ({ object, original, user, master }) => {
-      if (master) return;
-      object.setACL(original ? original.getACL() : new Parse.ACL(user));
-      object.set('account', original ? original.get('account') : user.get('account'));
+    Parse.Cloud.beforeSave(className, async ({ object, original, user, master }) => {
+      if (!master) {
+        object.setACL(original ? original.getACL() : new Parse.ACL(user));
+        object.set('account', original ? original.get('account') : user.get('account'));
+      }
+      return { object: changesOf(object, original) };
     });
   }
   const ownSettings = ['countryCode', 'onboardingCompleted'];
