@@ -53,6 +53,15 @@ it.each<[string, number[], object[]]>([
   expect(withPayment(listOf(amounts), typed, listOf([10, 20]))).toEqual(dated);
 });
 
+it('keeps payments apart that say the same, so that each can travel by itself', () => {
+  const paid = { amount: 20, date: new Date(2026, 2, 3), notes: 'Cash' };
+  const three = withPayment(withPayment([paid], paid), paid);
+  const corrected = withPayment(three, { ...paid, amount: 5, index: 0 });
+  const all = withPayment(corrected, { ...paid, index: 0 });
+  expect(all.map(({ date }) => date!.getTime() - paid.date.getTime())).toEqual([0, 1, 2]);
+  expect(withPayment(all, { ...all[2]!, date: paid.date, index: 2 })).toEqual(all);
+});
+
 it('reads and writes amounts in the user’s notation', () => {
   speak('de-DE');
   expect(getInitialPaymentValues({ amount: 1234.5 }, staticIntl).amountString).toBe('1234,5');

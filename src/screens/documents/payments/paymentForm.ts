@@ -19,6 +19,13 @@ function placeNow(
   return known.some(payment => isSame(payment, payments[index])) ? -1 : index;
 }
 
+/** Only what they say tells payments apart. Of two that are alike, the second gets another millisecond of its day. */
+function unlike(payment: RInvoicePayment, others: readonly RInvoicePayment[]): RInvoicePayment {
+  const { date } = payment;
+  if (!date || !others.some(other => isSame(other, payment))) return payment;
+  return unlike({ ...payment, date: new Date(date.getTime() + 1) }, others);
+}
+
 /** The list with what was typed into one of its payments, or into a new one. The form was opened from the `known` list. */
 export function withPayment(
   payments: readonly RInvoicePayment[],
@@ -27,9 +34,10 @@ export function withPayment(
 ): RInvoicePayment[] {
   const opened = index === undefined ? undefined : known[index];
   const place = opened && index !== undefined ? placeNow(payments, known, index) : -1;
-  if (!opened || place < 0) return [...payments, typed];
+  if (!opened || place < 0) return [...payments, unlike(typed, payments)];
+  const others = payments.filter((_, each) => each !== place);
   return payments.map((payment, each) =>
-    each === place ? layTyped(opened, typed, payment) : payment,
+    each === place ? unlike(layTyped(opened, typed, payment), others) : payment,
   );
 }
 
