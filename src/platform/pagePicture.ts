@@ -34,8 +34,8 @@ async function pack(path: string, format: SaveFormat): Promise<string> {
  * and Android shows no page of more than 20 MB.
  */
 export const pagePicture: PagePicture = (path, kind) => {
-  // Logos and signatures may be transparent.
-  const format = kind === 'photo' ? SaveFormat.JPEG : SaveFormat.PNG;
+  // Both keep what is transparent; small text in logos and signatures is sharper as PNG.
+  const format = kind === 'photo' ? SaveFormat.WEBP : SaveFormat.PNG;
   const known = made.get(path);
   if (known) return known;
   const picture = inTurn(() => pack(path, format));

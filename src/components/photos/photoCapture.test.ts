@@ -1,4 +1,5 @@
 import { describe, expect, it, vi } from 'vitest';
+import { PhotoTypes } from '../../domain/docTypes';
 import { showAlertSeam } from '../../seams/alerts';
 import { alertQueue, showAlert } from '../dialogs/alertQueue';
 import { getOptimizedImageDimensions, showPhotoActionSheet } from './photoCapture';
@@ -68,15 +69,28 @@ describe('the photo sheet', () => {
     expect(new Set(photos.map(photo => photo!.remoteId)).size).toBe(3);
   });
 
-  it("keeps a PNG one whose address doesn't say so, as in browsers", async () => {
-    const [asset] = picked('blob:logo').assets;
-    const assets = [{ ...asset, mimeType: 'image/png' }];
-    picker.launchImageLibraryAsync.mockResolvedValue({ canceled: false, assets });
-    const photo = [await choose('Select a photo')].flat()[0]!;
-    const { readFile } = await import('../../platform/files.web');
-    const { getPhotoPath } = await import('../../backend/photoFiles');
-    expect(await (await readFile(getPhotoPath(photo.fileName!))).text()).toBe('blob:logo PNG');
-  });
+  it.each([
+    ['image/png', PhotoTypes.INVOICE, 'PNG'],
+    ['image/gif', PhotoTypes.INVOICE, 'PNG'],
+    ['image/webp', PhotoTypes.LOGO, 'PNG'],
+    ['image/webp', PhotoTypes.INVOICE, 'JPEG'],
+    ['image/jpeg', PhotoTypes.LOGO, 'JPEG'],
+  ])(
+    "packs %s for photo type %i as %s, also when its address doesn't tell what it is",
+    async (mimeType, photoType, format) => {
+      const [asset] = picked('blob:picture').assets;
+      picker.launchImageLibraryAsync.mockResolvedValue({
+        canceled: false,
+        assets: [{ ...asset, mimeType }],
+      });
+      const photo = [await choose('Select a photo', { photoType })].flat()[0]!;
+      const { readFile } = await import('../../platform/files.web');
+      const { getPhotoPath } = await import('../../backend/photoFiles');
+      expect(await (await readFile(getPhotoPath(photo.fileName!))).text()).toBe(
+        `blob:picture ${format}`,
+      );
+    },
+  );
 
   it('keeps the first ten of too many, and says so', async () => {
     const many = Array.from({ length: 12 }, (_, i) => `/${i}.jpg`);

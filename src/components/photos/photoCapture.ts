@@ -5,6 +5,7 @@ import { appMessages } from '../../i18n/messages/appMessages';
 import { errorMessages } from '../../i18n/messages/errorMessages';
 import { photoMessages } from '../../i18n/messages/photoMessages';
 import { staticIntl } from '../../i18n/staticIntl';
+import { PhotoTypes } from '../../domain/docTypes';
 import { files } from '../../platform/files';
 import { resizeImage } from '../../platform/imageResizer';
 import {
@@ -34,8 +35,14 @@ export function getOptimizedImageDimensions(width: number, height: number) {
     : { finalWidth: (width / height) * LONGEST_SIDE, finalHeight: LONGEST_SIDE };
 }
 
-const isPng = ({ path, type }: PickedImage) =>
-  type === 'image/png' || /\.png|^data:image\/png/i.test(path);
+const isOfType = ({ path, type }: PickedImage, name: string) =>
+  type === `image/${name}` || new RegExp(`\\.${name}|^data:image/${name}`, 'i').test(path);
+
+/** A JPEG of what is transparent is black on Android. WebP photos would be large as PNG, so only logos stay whole. */
+const mayBeTransparent = (image: PickedImage, photoType: number) =>
+  isOfType(image, 'png') ||
+  isOfType(image, 'gif') ||
+  (photoType === PhotoTypes.LOGO && isOfType(image, 'webp'));
 
 /** Shrinks the image into the photo folder. The record isn't stored; the caller does that. */
 export async function optimizeAndSavePhoto(
@@ -48,7 +55,7 @@ export async function optimizeAndSavePhoto(
     path: image.path,
     width: finalWidth,
     height: finalHeight,
-    format: isPng(image) ? 'PNG' : 'JPEG',
+    format: mayBeTransparent(image, photoType) ? 'PNG' : 'JPEG',
     quality: QUALITY,
   });
   const fileName = await copyLocalPhotoToPhotoDirectory(resized);
