@@ -119,6 +119,22 @@ it("shows a payment's day to clients as its owner has it", async () => {
   expect(await dayShown()).toBe('Dec 31, 2025');
 });
 
+it('writes the dollars of an Ecuadorian as their device does, on pages and in spreadsheets', async () => {
+  const owner = await backend.newGuest();
+  const settings = { 'locale.language': 'es-419', 'locale.currency-code': 'USD' };
+  for (const [remoteId, valStr] of Object.entries(settings))
+    await save('Setting', { remoteId, type: 'str', valStr }, owner);
+  const { id } = await anInvoice({ items: [{ code: 'Puerta', rate: 15_000 }], total: 1.5 }, owner);
+  const shown = async (locale: string) => {
+    await backend.call('POST', '/api/v3/app/startup', { installation: { locale } }, owner);
+    const page = await (await fetch(`${backend.url}/v/${id}`)).text();
+    const sheet = await (await fetchAs('/api/v3/app/invoice-export.csv', owner)).text();
+    return [/\$15\S+00\b/.exec(page)?.[0], /1.5\b/.exec(sheet)?.[0], page.includes('Factura')];
+  };
+  expect(await shown('es-MX')).toEqual(['$15,000.00', '1.5', true]);
+  expect(await shown('es-EC')).toEqual(['$15.000,00', '1,5', true]);
+});
+
 it('takes the amount that a payment button shows, or nothing', async () => {
   await backend.setProvider('paypal', 'accepting', session);
   const invoice = await anInvoice({ setting: { depositType: 2, depositAmount: 10 } });

@@ -120,7 +120,7 @@ export const definitions = [
   },
   {
     className: 'Account',
-    fields: { abtests: record, timeZone: text },
+    fields: { abtests: record, timeZone: text, locale: text },
     classLevelPermissions: readOnlyRights,
   },
   ...Object.entries(ownedFields).map(([className, fields]) => ({

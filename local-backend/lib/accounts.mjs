@@ -17,7 +17,7 @@ export const findUserByEmail = ({ Parse, asServer }, email) =>
 const openSession = async ({ Parse }, username, password) =>
   (await Parse.User.logIn(username, password)).getSessionToken();
 
-async function createUser(context, { username, password, countryCode, abTests, timeZone }) {
+async function createUser(context, { username, password, countryCode, abTests, device }) {
   const { Parse, asServer } = context;
   const user = new Parse.User();
   user.set({ username, password });
@@ -27,20 +27,18 @@ async function createUser(context, { username, password, countryCode, abTests, t
   const readableByUser = new Parse.ACL();
   readableByUser.setReadAccess(user, true);
   account.setACL(readableByUser);
-  account.set('abtests', abTests);
-  if (timeZone) account.set('timeZone', timeZone);
-  await account.save(null, asServer);
+  await account.save({ abtests: abTests, ...device }, asServer);
   await user.save({ account }, asServer);
   return openSession(context, username, password);
 }
 
-export const createGuest = (context, { countryCode, abTests, timeZone }) =>
+export const createGuest = (context, { countryCode, abTests, device }) =>
   createUser(context, {
     username: `guest-${randomUUID()}`,
     password: randomUUID(),
     countryCode,
     abTests,
-    timeZone,
+    device,
   });
 
 /** Registers the guest, who keeps all data, or a new user when the caller isn't a guest. */

@@ -32,9 +32,13 @@ async function bundle() {
 const ofAccount = (Parse, className, account) =>
   new Parse.Query(className).equalTo('account', account).notEqualTo('deleted', true).limit(10_000);
 
+/** An account's settings by their keys, with the language as its device writes numbers in it: "es-EC". */
 export async function accountSettings({ Parse, asServer }, account) {
-  const { settingValueFields } = await documentPages();
-  const found = await ofAccount(Parse, 'Setting', account).find(asServer);
+  const { numberLocale, settingValueFields } = await documentPages();
+  const [found, { attributes }] = await Promise.all([
+    ofAccount(Parse, 'Setting', account).find(asServer),
+    account.fetch(asServer),
+  ]);
   const settings = Object.fromEntries(
     found.map(setting => [
       setting.get('remoteId'),
@@ -43,6 +47,11 @@ export async function accountSettings({ Parse, asServer }, account) {
   );
   // Never leaves the server: old accounts still hold this secret.
   delete settings['stripe.keys.secret'];
+  settings['locale.language'] = numberLocale(
+    settings['locale.language'],
+    settings['locale.currency-code'],
+    attributes.locale,
+  );
   return settings;
 }
 

@@ -18,6 +18,13 @@ function countryOf(request) {
   }
 }
 
+/** What the pages shown to clients take from the owner's device: its days, and its country's numbers. */
+const deviceFields = installation => {
+  const { locale } = installation ?? {};
+  const timeZone = knownTimeZone(installation?.timeZone);
+  return { ...(timeZone && { timeZone }), ...(locale && { locale: String(locale) }) };
+};
+
 /** Start-up, accounts and what belongs to one: sessions, consents, device tokens. */
 export default function accountRoutes({ api, test, context }) {
   const { requireSession, optionalSession, asServer } = context;
@@ -42,9 +49,9 @@ export default function accountRoutes({ api, test, context }) {
     const countryCode = answers.countryCode ?? countryOf(req);
     if (!req.user) return res.json({ abTests: answers.abTests, countryCode, state: 'new' });
     const account = await req.user.get('account').fetch(asServer);
-    const timeZone = knownTimeZone(req.body?.installation?.timeZone);
-    if (timeZone && timeZone !== account.get('timeZone'))
-      await account.save({ timeZone }, asServer);
+    const device = deviceFields(req.body?.installation);
+    if (Object.entries(device).some(([name, value]) => value !== account.get(name)))
+      await account.save(device, asServer);
     return res.json({
       abTests: account.get('abtests') ?? {},
       countryCode: req.user.get('countryCode') ?? countryCode,
@@ -59,7 +66,7 @@ export default function accountRoutes({ api, test, context }) {
     const sessionToken = await createGuest(context, {
       countryCode: answers.countryCode ?? countryOf(req),
       abTests: segmentsOf(req.body?.abTests),
-      timeZone: knownTimeZone(req.body?.timeZone),
+      device: deviceFields(req.body),
     });
     res.json({ sessionToken });
   });

@@ -1,5 +1,5 @@
 import { toCsv } from '../lib/csv.mjs';
-import { accountSettings, documentPages } from '../lib/documentPages.mjs';
+import { accountSettings } from '../lib/documentPages.mjs';
 import { createDocuments } from '../lib/documents.mjs';
 import { page, sendPage } from '../lib/html.mjs';
 
@@ -97,9 +97,7 @@ export default function deliveryRoutes({ app, api, context }) {
       .limit(100_000);
   async function sendCsv(req, res, rows) {
     const settings = await accountSettings(context, req.user.get('account'));
-    const { numberLocale } = await documentPages();
-    const currency = settings['locale.currency-code'];
-    const language = numberLocale(settings['locale.language'], currency);
+    const { 'locale.language': language, 'locale.currency-code': currency } = settings;
     res.type('text/csv').send(toCsv(rows, { language, currency }));
   }
 

@@ -1,4 +1,4 @@
-import { documentPages } from '../lib/documentPages.mjs';
+import { accountSettings } from '../lib/documentPages.mjs';
 import { escaped, page, sendPage } from '../lib/html.mjs';
 import { moneyFormat } from '../lib/money.mjs';
 import { monthsOfYear, sumUp } from '../lib/report.mjs';
@@ -82,11 +82,6 @@ export default function reportRoutes({ api, context }) {
       .equalTo('account', user.get('account'))
       .notEqualTo('deleted', true);
 
-  async function settingOf(user, name, field) {
-    const query = ofAccount('Setting', user).equalTo('remoteId', name);
-    return (await query.first(context.asServer))?.get(field);
-  }
-
   async function invoicesOf(user, months) {
     const found = await ofAccount('Invoice', user)
       .greaterThanOrEqualTo('invoiceDate', months[0])
@@ -105,18 +100,14 @@ export default function reportRoutes({ api, context }) {
     if (!user) return sendPage(res, page('Please log in again', ''), 403);
     if (!/^\d{4}$/.test(year)) return sendPage(res, page('No such year', ''), 400);
 
-    const [taxMonth, currency, language] = await Promise.all([
-      settingOf(user, 'locale.tax-year-start-month', 'valNum'),
-      settingOf(user, 'locale.currency-code', 'valStr'),
-      settingOf(user, 'locale.language', 'valStr'),
-    ]);
+    const settings = await accountSettings(context, user.get('account'));
+    const taxMonth = settings['locale.tax-year-start-month'];
     const firstMonth = useTaxYear === 'true' && taxMonth >= 1 && taxMonth <= 12 ? taxMonth : 1;
     const months = monthsOfYear({ year: Number(year), firstMonth });
     const sums = sumUp(await invoicesOf(user, months), months);
 
     const chosen = Object.hasOwn(tabs, tab) ? tab : 'paid';
-    const { numberLocale } = await documentPages();
-    const formats = formatsOf(numberLocale(language, currency), currency);
+    const formats = formatsOf(settings['locale.language'], settings['locale.currency-code']);
     const choices = Object.entries(tabs).map(
       ([name, { title }]) =>
         `<input class="choice" type="radio" name="tab" id="${name}"${name === chosen ? ' checked' : ''}>

@@ -1,6 +1,7 @@
 import { renderToStaticMarkup } from 'react-dom/server.browser';
 import { dictionaries } from '../../i18n/dictionaries';
 import { loadLocaleData } from '../../i18n/localeData';
+import { getSupportedLocale } from '../../i18n/locales';
 import { DEFAULT_DICTIONARY, type Dictionary } from '../dictionary';
 import { admitDocument } from '../document/admitDocument';
 import { drawMarkup } from '../drawMarkup';
@@ -27,7 +28,7 @@ function titleOf(record: InvoiceProps['invoice'], dictionary: Dictionary): strin
 export async function drawStatement(
   statement: Omit<StatementProps, 'dictionary'>,
 ): Promise<string> {
-  const locale = statement.invoices[0]?.meta.localeCode ?? '';
+  const locale = getSupportedLocale(statement.invoices[0]?.meta.localeCode);
   await loadLocaleData(locale);
   return drawMarkup(
     <ClientStatement dictionary={dictionaries[locale] ?? DEFAULT_DICTIONARY} {...statement} />,
@@ -42,8 +43,9 @@ export async function drawDocumentPage({
   viewType = ViewType.PRINT,
   ...page
 }: Page): Promise<string> {
-  await loadLocaleData(locale);
-  const dictionary = dictionaries[locale] ?? DEFAULT_DICTIONARY;
+  const language = getSupportedLocale(locale);
+  await loadLocaleData(language);
+  const dictionary = dictionaries[language] ?? DEFAULT_DICTIONARY;
   const markup = drawMarkup(<Invoice dictionary={dictionary} viewType={viewType} {...page} />);
   return `<!DOCTYPE html>
 <html lang="${escapeAttribute(locale)}">

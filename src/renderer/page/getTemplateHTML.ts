@@ -1,4 +1,5 @@
 import { dictionaries } from '../../i18n/dictionaries';
+import { getSupportedLocale } from '../../i18n/locales';
 import { DiscountTypes, DocTypes, InvoiceTermTypes, TaxTypes } from '../../domain/docTypes';
 import type { UniversalInvoice } from '../../domain/universalInvoice';
 import { defaultLogoPicture } from '../primitives/defaultLogoPicture';
@@ -127,6 +128,6 @@ function sampleInvoice({
 export const getTemplateHTML = (sample: SamplePage): string =>
   universalInvoiceToHTML({
     invoice: sampleInvoice(sample),
-    dictionary: dictionaries[sample.locale],
+    dictionary: dictionaries[getSupportedLocale(sample.locale)],
     scale: sample.scale,
   });

@@ -26,7 +26,7 @@ interface PageProps extends Props {
 
 const TemplatePage = observer((props: PageProps) => {
   const { themeTemplate, themeColor, scale, logoUrl, isNested, onShown, draw } = props;
-  const { locale, currency } = localeStore;
+  const { numberLocale: locale, currency } = localeStore;
   const [shownPage, setShownPage] = useState('');
   const html = useMemo(
     () =>

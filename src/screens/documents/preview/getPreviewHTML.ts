@@ -3,6 +3,7 @@ import { createParseInvoiceJsonFromRealmInvoice } from '../../../backend/records
 import { SettingKeys } from '../../../domain/settingKeys';
 import type { PaymentRecord } from '../../../domain/universalInvoice';
 import { dictionaries } from '../../../i18n/dictionaries';
+import { localeStore } from '../../../i18n/localeStore';
 import type { RInvoice, RPhoto } from '../../../models/database';
 import { getInvoiceByRemoteId } from '../../../models/documents/record';
 import { getUniversalInvoice } from '../../../models/documents/universalInvoice';
@@ -73,7 +74,8 @@ export async function documentToHTML(
   const { universalInvoiceToHTML } = await import('../../../renderer');
   const invoice = getUniversalInvoice({
     invoice: createParseInvoiceJsonFromRealmInvoice(document),
-    settings: getAllSettings(),
+    // The currency and the device tell the country, and with it the numbers.
+    settings: { ...getAllSettings(), [SettingKeys.LocaleLanguage]: localeStore.numberLocale },
     ...(await getInvoicePhotos(document)),
   });
   return universalInvoiceToHTML({ invoice, dictionary: dictionaries[locale], ...page });
