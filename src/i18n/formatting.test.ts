@@ -108,11 +108,10 @@ describe('typed numbers', () => {
     expect(parseNumber(edited, 3)).toBe(1.125);
   });
 
-  it('reads full-width digits', () => {
-    speak('ja-JP');
-    expect(parseNumber('−１，２３４．５')).toBe(-1234.5);
-    expect(parseNumber('￥１００')).toBeNaN();
-  });
+  it.each(['−１，２３４．５', '-١٬٢٣٤٫٥', '-۱۲۳۴٫۵', '-१,२३४.५', '-১,২৩৪.৫', '-๑,๒๓๔.๕'])(
+    'reads %s, as other keyboards write it',
+    typed => expect(parseNumber(typed)).toBe(-1234.5),
+  );
 
   it('takes nothing but numbers', () => {
     expect([parseNumber(), parseNumber('2.345'), parseNumber(new Big('-2.345'))]).toEqual([

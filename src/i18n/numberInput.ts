@@ -34,6 +34,13 @@ function notationsFor(text: string, locale: string): RegExp[] {
   return text.includes(',') ? [withComma, withPoint] : [withPoint, withComma];
 }
 
+/** Arabic, Persian, Hindi, Bengali, Thai: whoever bills in their currencies may have such a keyboard. */
+const foreignZeros = [...'٠۰०০๐'].map(zero => zero.charCodeAt(0));
+const asPlainDigit = (digit: string) => {
+  const code = digit.charCodeAt(0);
+  return String(code - foreignZeros.findLast(zero => zero <= code)!);
+};
+
 /**
  * Turns a number as people of the locale type it into plain digits with a point. Other text comes back as it is, also
  * when a sign stands where it can't: "1,25.5" could mean either.
@@ -47,7 +54,10 @@ export function normalizeDecimalInput<Text extends string | null | undefined>(
     // Formatted numbers, which edit fields start with, may hold a real minus sign.
     .replace('\u2212', '-')
     // Japanese, Chinese and Korean keyboards write full-width digits and signs.
-    .replace(/[\uFF01-\uFF5E]/g, wide => String.fromCharCode(wide.charCodeAt(0) - 0xfee0));
+    .replace(/[\uFF01-\uFF5E]/g, wide => String.fromCharCode(wide.charCodeAt(0) - 0xfee0))
+    .replace(/[٠-٩۰-۹०-९০-৯๐-๙]/g, asPlainDigit)
+    .replaceAll('٬', ',')
+    .replace('٫', '.');
   if (!typed) return text;
   for (const form of notationsFor(typed, locale)) {
     const [, minus = '', whole = '', decimals = ''] = form.exec(typed) ?? [];
