@@ -92,6 +92,27 @@ it('words English as its region does', () => {
   expect(texts('en-ZA')).toEqual(['Cheque', 'Customise', '3 months', 'Due in 1 day']);
 });
 
+it.each([
+  ['it-IT', '2 fatture', 'Dovuto tra 1 giorno'],
+  ['nl-NL', '2 facturen', 'Verschuldigd over 1 dag'],
+  ['nn-NO', '2 fakturaer', 'Forfaller om 1 dag'],
+  ['pl-PL', '2 faktury', 'Płatność należna w ciągu 1 dnia'],
+  ['pt-BR', '2 faturas', 'Vence em 1 Dia'],
+  ['ru-RU', '2 счета', 'Оплатить через 1 день'],
+  ['sk-SK', '2 faktúry', 'Splatná do 1 dňa'],
+  ['sv-SE', '2 fakturor', 'Betalas inom 1 dag'],
+  // After a number, these leave the word as it is.
+  ['hu-HU', '2 számla', 'Esedékes 1 nap múlva'],
+  ['tr-TR', '2 fatura', '1 Gün içinde ödenmesi gerekiyor'],
+])('counts as people do in %s: %s, %s', (locale, invoices, due) => {
+  const { formatMessage } = intlOf(locale);
+  const { clientMessages, invoiceMessages } = messages;
+  expect([
+    formatMessage(clientMessages.invoiceCount, { invoiceCount: 2 }),
+    formatMessage(invoiceMessages.dueIn, { days: 1 }),
+  ]).toEqual([invoices, due]);
+});
+
 it.each(['en-US', 'de-DE', 'fr-FR', 'zh-TW'])(
   'keeps the tags of the referral terms for the stored consent in %s',
   locale => {
