@@ -8,8 +8,8 @@ export default function messageStatus(Parse, context) {
       .equalTo('account', account)
       .first(asServer);
     const eventType = message?.get('status')?.eventType;
-    // Often before the device has told that the message was sent.
-    if (!['sending', 'sent', 'delivered'].includes(eventType)) return;
+    // Often before the device has told that the message was sent, or though it never heard that.
+    if (!['sending', 'failed_to_send', 'sent', 'delivered'].includes(eventType)) return;
     const now = Date.now();
     await message.save({ updated: now, status: { eventType: 'opened', eventTime: now } }, asServer);
   };

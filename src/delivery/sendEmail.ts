@@ -48,7 +48,6 @@ function msgForEmail(
   return saveMsg({
     ...(known ?? {
       remoteId: msgId ?? uuid(),
-      updated: now,
       updatedAt: null,
       deleted: false,
       body: message,
@@ -58,6 +57,8 @@ function msgForEmail(
       receiptId: null,
       sendTime: now.getTime(),
     }),
+    // Also of one that is sent again: the sync then finds out what the backend knows of it by now.
+    updated: now,
     status: status(MsgStatusTypes.SENDING),
   });
 }
@@ -69,6 +70,8 @@ const knownFromBackend: readonly string[] = [
   MsgStatusTypes.DROPPED,
   MsgStatusTypes.EMAIL_LIMIT_REACHED,
 ];
+
+const stateOf = ({ remoteId }: RMsg) => getMsgByRemoteId(remoteId)?.status?.eventType ?? '';
 
 /** Changes nothing else of the message: a sync may have written to it while it was on its way. */
 async function noteOutcome(
@@ -133,12 +136,18 @@ export async function emailInvoice({
     await onMessageFailed(msg, error);
     throw error;
   }
+  // One that seemed to have failed may have left all the same: its answer got lost, or another device sent it again.
+  if ([MsgStatusTypes.SENT, ...knownFromBackend].includes(stateOf(msg))) return;
   // Only a refused request has failed. What goes wrong here after the e-mail was accepted must not
   // invite the user to send it again.
   sendEmail(document.remoteId, document.updated.getTime(), msg.remoteId, versionRemoteId, extraInfo)
     .then(
       () => onMessageSent(msg),
-      error => onMessageFailed(msg, error),
+      async error => {
+        await onMessageFailed(msg, error);
+        // Perhaps only the answer got lost, and the backend knows better.
+        syncStore.syncFireAndForget();
+      },
     )
     .catch(error => logError(error, 'email'));
 }

@@ -82,9 +82,35 @@ it.each([
   expect(failed?.status?.desc).toMatch(reason);
   expect(await mailsTo(to)).toHaveLength(0);
 
-  sending.sendAgain(document, failed!);
+  // Both taps of an impatient finger.
+  await Promise.all([sending.sendAgain(document, failed!), sending.sendAgain(document, failed!)]);
   await expectSoon(() => statuses(document.remoteId)).toEqual(['sent']);
   expect(await mailsTo(to)).toHaveLength(1);
+});
+
+it('sends an e-mail once that arrived although its answer got lost', async () => {
+  const document = await saveDocument();
+  const to = address();
+  let requests = 0;
+  const { fetch } = globalThis;
+  vi.spyOn(globalThis, 'fetch').mockImplementation(async (input, init) => {
+    const isEmail = String(input).endsWith('/email');
+    if (isEmail) requests += 1;
+    const answer = await fetch(input, init);
+    if (isEmail) throw new TypeError('Failed to fetch');
+    return answer;
+  });
+  sending.sendInvoice(document, fields(to));
+  await expectSoon(() => statuses(document.remoteId)).toEqual(['failed_to_send']);
+  await syncStore.sync();
+  const [failed] = history(document.remoteId);
+  const [mail] = await mailsTo(to);
+  // The client reads it before this device has heard of that.
+  await fetch(`${backend.url}/mailbox/${mail?.id}`);
+
+  await Promise.all([sending.sendAgain(document, failed!), sending.sendAgain(document, failed!)]);
+  expect(statuses(document.remoteId)).toEqual(['opened']);
+  expect(requests).toBe(1);
 });
 
 it('sends nothing while the document cannot reach the backend', async () => {

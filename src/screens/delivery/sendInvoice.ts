@@ -9,6 +9,7 @@ import { trackEvent } from '../../diagnostics/trackEvent';
 import { getInvoiceBalance, isDepositEligible } from '../../domain/calculation';
 import type { RInvoice, RMsg } from '../../models/database';
 import { invoiceToUniversalInvoice } from '../../models/documents/totals';
+import { getMsgByRemoteId, MsgStatusTypes } from '../../models/messages';
 import { getOS } from '../../platform/platformHelpers';
 import { timeUuid } from '../../platform/timeUuid';
 
@@ -68,9 +69,14 @@ export function sendInvoice(document: RInvoice, values: EmailFields): void {
   }
 }
 
-/** Sends an e-mail that failed once more, with the document as it is now. */
-export function sendAgain(document: RInvoice, { remoteId: msgId, to, body }: RMsg): void {
-  emailInvoice({
+/** Sends an e-mail that failed once more, with the document as it is now. Done once it is on its way. */
+export async function sendAgain(
+  document: RInvoice,
+  { remoteId: msgId, to, body }: RMsg,
+): Promise<void> {
+  // A second tap, before the screen shows that the first one was taken.
+  if (getMsgByRemoteId(msgId)?.status?.eventType !== MsgStatusTypes.FAILED_TO_SEND) return;
+  await emailInvoice({
     remoteId: document.remoteId,
     extraInfo: { overrideToEmail: to ?? '', message: body ?? '', emailType: EmailType.Invoice },
     ensureSync: ensureReadyToSend(document),

@@ -111,7 +111,7 @@ const MessageRow = observer(({ msg, docType, invoiceRemoteId }: RowProps) => {
             compact
             onPress={() => {
               const document = getInvoiceByRemoteId(invoiceRemoteId);
-              if (document) sendAgain(document, msg);
+              if (document) void sendAgain(document, msg);
             }}
           >
             <Text style={styles.view}>{intl.formatMessage(appMessages.retry)}</Text>
