@@ -1,10 +1,9 @@
-import { syncStore } from '../backend/sync/syncStore';
 import { trackEvent } from '../diagnostics/trackEvent';
 import { getOS } from '../platform/platformHelpers';
 import { shareFile } from '../platform/shareFile';
 import { networkingStore } from '../stores/networkingStore';
 import type { ExpenseExport } from './downloadParams';
-import { reportExportFailure } from './exportAction';
+import { reportExportFailure, syncForExport } from './exportAction';
 import { downloadExpenseCsv, downloadInvoiceCsv } from './fileTransfer';
 import { openSheet } from './openSheet';
 
@@ -18,7 +17,7 @@ interface CsvExport {
 async function exportCsv({ download, subject, meta }: CsvExport): Promise<void> {
   networkingStore.setNetworkBlocking(true);
   try {
-    await syncStore.sync();
+    await syncForExport();
     const url = await download();
     openSheet(async () => {
       await shareFile({ url, type: 'text/csv', subject, message: subject });

@@ -1,6 +1,6 @@
 import { IntlError } from '../backend/errors';
 import { getPhotoPath } from '../backend/photoFiles';
-import { ensureInvoiceInSync } from '../backend/sync/engine';
+import { ensureInvoiceInSync, syncDespiteLostAnswer } from '../backend/sync/engine';
 import { syncStore } from '../backend/sync/syncStore';
 import { errorMessages } from '../i18n/messages/errorMessages';
 import { invoiceMessages } from '../i18n/messages/invoiceMessages';
@@ -34,6 +34,6 @@ export async function ensureReadyToSend(document: RInvoice): Promise<void> {
   await ensureInvoiceInSync(syncStore, document);
   if (!(await isPictureMissing(document))) return;
   // A sync goes on without a picture that was refused, often only for a moment.
-  await syncStore.sync();
+  await syncDespiteLostAnswer(syncStore);
   if (await isPictureMissing(document)) throw new IntlError(invoiceMessages.uploadingPhotoError);
 }

@@ -1,6 +1,7 @@
 import { asError } from '../backend/errors';
-import { handleSyncError } from '../backend/sync/engine';
+import { handleSyncError, syncDespiteLostAnswer } from '../backend/sync/engine';
 import { syncStore } from '../backend/sync/syncStore';
+import { COVERED_CALL, whileThingsArrive } from '../backend/withTimeout';
 import { logError } from '../diagnostics/logError';
 import { trackEvent } from '../diagnostics/trackEvent';
 import type { RClient, RInvoice } from '../models/database';
@@ -17,6 +18,10 @@ interface ExportAction {
   client?: RClient;
   exportActionFunction: () => Promise<unknown>;
 }
+
+/** Brings all that is new here to the server, for as long as the line lets anything through: the screen is covered. */
+export const syncForExport = (sync = syncDespiteLostAnswer(syncStore)): Promise<void> =>
+  whileThingsArrive(sync, COVERED_CALL);
 
 export function reportExportFailure(error: unknown): void {
   void logError(error, 'share');
@@ -39,8 +44,7 @@ export async function exportAction({
   report({ start: Date.now() });
   networkingStore.setNetworkBlocking(true);
   try {
-    if (invoice) await ensureReadyToSend(invoice);
-    else await syncStore.sync();
+    await syncForExport(invoice && ensureReadyToSend(invoice));
     await exportActionFunction();
     report({ end: Date.now() });
   } catch (error) {

@@ -1,4 +1,5 @@
 import { autorun } from 'mobx';
+import { syncDespiteLostAnswer } from '../backend/sync/engine';
 import { syncStore } from '../backend/sync/syncStore';
 import { whileThingsArrive } from '../backend/withTimeout';
 import { invoiceMessages } from '../i18n/messages/invoiceMessages';
@@ -28,8 +29,7 @@ export async function sendWhatIsLeft(): Promise<boolean> {
   let isWaitedFor = true;
 
   const send = async () => {
-    // One lost answer is no reason to warn anybody.
-    await syncStore.sync().catch(() => syncStore.sync());
+    await syncDespiteLostAnswer(syncStore);
     // Another tab may be sending them, so that only their records tell.
     while (isWaitedFor && isAny(MsgStatusTypes.SENDING)) {
       setLoaderText(staticIntl.formatMessage(invoiceMessages.sentStatusSending));

@@ -117,6 +117,18 @@ interface SyncRunner {
   sync(): Promise<unknown>;
 }
 
+function ignoreLostAnswer(error: unknown): void {
+  if (!isNetworkError(error)) throw error;
+}
+
+/** For whoever waits for the result: on the move an answer gets lost now and then, and the next one comes. */
+export async function syncDespiteLostAnswer(store: Pick<SyncRunner, 'sync'>): Promise<void> {
+  await store.sync().catch(error => {
+    ignoreLostAnswer(error);
+    return store.sync();
+  });
+}
+
 async function isOnServer(document: RInvoice): Promise<boolean> {
   const found = await getInvoiceByRemoteIdFromParse(document.remoteId);
   return Boolean(
@@ -129,9 +141,9 @@ async function isOnServer(document: RInvoice): Promise<boolean> {
 
 /** Resolves once the server holds the document as it is here: before it is sent, exported or paid. */
 export async function ensureInvoiceInSync(store: SyncRunner, document: RInvoice): Promise<void> {
-  await store.waitForSyncProcess();
-  if (!realm().hasUnpushed() && (await isOnServer(document))) return;
-  await store.sync();
+  await store.waitForSyncProcess()?.catch(ignoreLostAnswer);
+  if (!realm().hasUnpushed() && (await isOnServer(document).catch(ignoreLostAnswer))) return;
+  await syncDespiteLostAnswer(store);
   // What the server refused stays here, and its older version must not go to a client instead.
   const now = realm().get(RInvoice, document.remoteId);
   const isThisVersion = isSame({ ...now, updated: null }, { ...document, updated: null });

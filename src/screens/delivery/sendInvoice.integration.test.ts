@@ -88,6 +88,14 @@ it.each([
   expect(await mailsTo(to)).toHaveLength(1);
 });
 
+it('sends an e-mail though the line loses an answer here and there', async () => {
+  const document = await saveDocument();
+  await syncStore.sync();
+  await backend.addRule({ path: 'classes/Setting', session, status: 0 });
+  sending.sendInvoice(document, fields(address()));
+  await expectSoon(() => statuses(document.remoteId)).toEqual(['sent']);
+});
+
 it('sends an e-mail once that arrived although its answer got lost', async () => {
   const document = await saveDocument();
   const to = address();

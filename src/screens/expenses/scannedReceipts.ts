@@ -1,6 +1,7 @@
 import { when } from 'mobx';
 import { receiptOCR } from '../../backend/endpoints';
 import { asError } from '../../backend/errors';
+import { syncDespiteLostAnswer } from '../../backend/sync/engine';
 import { ensureRealmPhotoIsInCorrectState } from '../../backend/sync/photoTransfers';
 import { syncStore } from '../../backend/sync/syncStore';
 import { withTimeout } from '../../backend/withTimeout';
@@ -72,7 +73,7 @@ async function readReceipt(
       const photo = getPhotoByRemoteId(photoRemoteId);
       if (photo) await ensureRealmPhotoIsInCorrectState(photo);
     },
-    () => syncStore.sync(),
+    () => syncDespiteLostAnswer(syncStore),
     async (expense: RExpense) => {
       track(expense);
       await receiptOCR(remoteId, photoRemoteId ?? '', authStore.sessionToken);

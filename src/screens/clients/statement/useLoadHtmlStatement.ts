@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { syncDespiteLostAnswer } from '../../../backend/sync/engine';
 import { syncStore } from '../../../backend/sync/syncStore';
 import { logError } from '../../../diagnostics/logError';
 
@@ -14,7 +15,7 @@ async function load(uri: string): Promise<Loaded> {
   let errorMsg: StatementTrouble = 'offline';
   try {
     // The backend sums up what it has: without the newest documents, the sum would be wrong.
-    await syncStore.sync();
+    await syncDespiteLostAnswer(syncStore);
     const reply = await fetch(uri, { referrerPolicy: 'no-referrer' });
     if (!reply.ok) {
       errorMsg = 'refused';
