@@ -43,6 +43,10 @@ class MarkedUpPrices {
     return priced.length > 0 && priced.every(line => this.find(line));
   }
 
+  isOnSome(lines: readonly PricedLine[]): boolean {
+    return lines.some(line => this.find(line));
+  }
+
   remember(raised: readonly (readonly [lineId: string, markUp: MarkUp])[]): void {
     this.markUps = new Map([...this.markUps, ...raised].slice(-mostLines));
     const text = JSON.stringify([...this.markUps]);

@@ -197,6 +197,7 @@ export const InvoiceScreen = observer((props: InvoiceScreenProps) => {
             invoice={invoice}
             onButtonPressForMarkup={changes.onAddingMarkupFees}
             setInvoiceFeesType={changes.setInvoiceFeesType}
+            followAccountFeesType={() => void changes.followAccountFeesType()}
           />
           {editor.isPartialPaymentsFFenabled() ? null : (
             <InvoicePaymentsDepositSection

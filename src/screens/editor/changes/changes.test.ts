@@ -1,11 +1,13 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { DepositTypes, DocTypes, PassingFeesType } from '../../../domain/docTypes';
+import { SettingKeys } from '../../../domain/settingKeys';
 import { defaultClient, getClientByRemoteId, saveClient } from '../../../models/clients';
 import type { RClient, RInvoicePhoto } from '../../../models/database';
 import { openTestDatabase } from '../../../models/database/testing';
 import { getAllItems } from '../../../models/items';
 import * as items from '../../../models/items';
 import { defaultPhoto, getPhotoByRemoteId, savePhoto } from '../../../models/photos';
+import { setSetting } from '../../../models/settings';
 import { setAccounts } from '../../../payments/kit/sampleAccounts';
 import { markedUpPrices } from '../../../stores/markedUpPrices';
 import { answerAlert, line, openEditor } from '../testing';
@@ -203,6 +205,40 @@ describe('money', () => {
     await changes.onChangeItem({ ...work, rate: 50 });
     expect(isMarkedUp()).toBe(false);
     setAccounts({});
+  });
+
+  it('lets clients carry the fees in the prices or on top of them, never both', async () => {
+    const { changes, editor } = openEditor();
+    const fees = () => [editor.invoice.total, editor.invoice.setting?.feesType];
+    setAccounts({ stripe: 'accepting', moreStripe: { stripeFees: { percentage: 10 } } });
+    await setSetting(SettingKeys.PaymentAlwaysAddSurcharge, true);
+    await changes.onChangeItem(line('Work', 100));
+    changes.onAddingMarkupFees();
+    changes.setInvoiceFeesType(PassingFeesType.SURCHARGE);
+    expect(fees()).toEqual([100, PassingFeesType.SURCHARGE]);
+    changes.onAddingMarkupFees();
+    expect(fees()).toEqual([111.11, PassingFeesType.MARKUP]);
+
+    // What an estimate has promised stays when it becomes an invoice.
+    await editor.settled();
+    const converted = openEditor(DocTypes.DOCTYPE_INVOICE, editor.invoice.remoteId);
+    await converted.changes.followAccountFeesType();
+    expect(converted.editor.invoice).toMatchObject({
+      total: 111.11,
+      setting: { feesType: PassingFeesType.MARKUP },
+    });
+    setAccounts({});
+  });
+
+  it('surcharges a new document as the account does, until somebody decides otherwise for it', async () => {
+    const { changes, editor } = openEditor();
+    const feesType = () => editor.invoice.setting?.feesType;
+    await setSetting(SettingKeys.PaymentAlwaysAddSurcharge, true);
+    await changes.followAccountFeesType();
+    expect(feesType()).toBe(PassingFeesType.SURCHARGE);
+    changes.setInvoiceFeesType(PassingFeesType.MARKUP);
+    await changes.followAccountFeesType();
+    expect(feesType()).toBe(PassingFeesType.MARKUP);
   });
 });
 

@@ -1,5 +1,6 @@
 import { trackButtonTap, trackEvent } from '../../../diagnostics/trackEvent';
 import { PassingFeesType } from '../../../domain/docTypes';
+import { SettingKeys } from '../../../domain/settingKeys';
 import type { FeeSchedule } from '../../../domain/universalInvoice';
 import { localeStore } from '../../../i18n/localeStore';
 import { getInvoiceNonZeroItemsCount, ratesWithPaymentFees } from '../../../domain/calculation';
@@ -9,6 +10,7 @@ import {
   invoiceItemToCommonInvoiceItem,
   invoiceToUniversalInvoice,
 } from '../../../models/documents/totals';
+import { getSetting } from '../../../models/settings';
 import { markedUpPrices } from '../../../stores/markedUpPrices';
 import { paymentsStore } from '../../../payments/accounts/paymentsStore';
 import {
@@ -37,6 +39,24 @@ function feesForMarkup(invoice: RInvoice): FeeSchedule | null {
 
 export function moneyChanges(context: ChangeContext) {
   const { editor } = context;
+
+  /** Somebody has said for this very document whether it takes a surcharge. */
+  let isFeesTypeChosen = false;
+
+  function storeFeesType(feesType: PassingFeesType): void {
+    // Looking at a new document must not store it; its first real save carries the choice.
+    if (editor.updateSetting({ feesType }) && !editor.isNew) save(context);
+  }
+
+  /** Clients carry the fees in the prices or on top of them, never both. */
+  function takeFeesOutOfPrices(): void {
+    const { items } = editor.invoice;
+    if (!markedUpPrices.isOnSome(items)) return;
+    editor.update({
+      items: items.map(line => ({ ...line, rate: markedUpPrices.priceWithoutFees(line) })),
+    });
+    editor.handleCalculateTotals();
+  }
 
   return {
     onChangeDiscount({ discountAmount, discountType, discountRate }: Partial<Discount>): void {
@@ -70,6 +90,10 @@ export function moneyChanges(context: ChangeContext) {
         ]),
       );
       editor.update({ items: raised });
+      if (editor.invoice.setting?.feesType === PassingFeesType.SURCHARGE) {
+        editor.updateSetting({ feesType: PassingFeesType.MARKUP });
+      }
+      isFeesTypeChosen = true;
       recomputeAndSave(context);
       void trackEvent({
         name: 'paypal-invoicePassingFees-pressed',
@@ -92,8 +116,19 @@ export function moneyChanges(context: ChangeContext) {
           value: true,
         });
       }
-      // Looking at a new document must not store it; its first real save carries the choice.
-      if (editor.updateSetting({ feesType }) && !editor.isNew) save(context);
+      isFeesTypeChosen = true;
+      if (feesType === PassingFeesType.SURCHARGE) takeFeesOutOfPrices();
+      storeFeesType(feesType);
+    },
+
+    /** A new document takes a surcharge as the account always does, unless it was decided for the document itself. */
+    async followAccountFeesType(): Promise<void> {
+      await markedUpPrices.load();
+      if (isFeesTypeChosen) return;
+      const isSurcharged =
+        getSetting<boolean>(SettingKeys.PaymentAlwaysAddSurcharge) === true &&
+        !markedUpPrices.isOnSome(editor.invoice.items);
+      storeFeesType(isSurcharged ? PassingFeesType.SURCHARGE : PassingFeesType.MARKUP);
     },
   };
 }

@@ -8,7 +8,6 @@ import { SettingKeys } from '../../../domain/settingKeys';
 import type { Maybe } from '../../../domain/universalInvoice';
 import { formatCurrency } from '../../../i18n/formatting';
 import { invoiceMessages } from '../../../i18n/messages/invoiceMessages';
-import { getSetting } from '../../../models/settings';
 import { useRealmSettingListener } from '../../../models/useRealmSettingListener';
 import { coverTransactionFeesFeature } from '../surchargeFeatures';
 
@@ -18,11 +17,9 @@ interface AddSurchargeProps {
   isNew: boolean;
   invoiceFeesType: Maybe<number>;
   setInvoiceFeesType: (feesType: PassingFeesType) => void;
+  followAccountFeesType: () => void;
   surcharge: number;
 }
-
-const typeOf = (isSurcharged: boolean | undefined) =>
-  isSurcharged ? PassingFeesType.SURCHARGE : PassingFeesType.MARKUP;
 
 /** Whether a client who pays this document online pays the fees on top. */
 export function AddSurcharge({
@@ -30,17 +27,14 @@ export function AddSurcharge({
   isNew,
   invoiceFeesType,
   setInvoiceFeesType,
+  followAccountFeesType,
   surcharge,
 }: AddSurchargeProps) {
   const { formatMessage } = useIntl();
   const title = invoiceMessages.paymentInstructionsFeesTypeTitle;
-  useRealmSettingListener(
-    SettingKeys.PaymentAlwaysAddSurcharge,
-    () => setInvoiceFeesType(typeOf(getSetting<boolean>(SettingKeys.PaymentAlwaysAddSurcharge))),
-    isNew,
-  );
+  useRealmSettingListener(SettingKeys.PaymentAlwaysAddSurcharge, followAccountFeesType, isNew);
   const toggle = (isOn: boolean) => {
-    setInvoiceFeesType(typeOf(isOn));
+    setInvoiceFeesType(isOn ? PassingFeesType.SURCHARGE : PassingFeesType.MARKUP);
     void trackButtonTap({
       text: title.defaultMessage,
       invoiceRemoteId,

@@ -23,6 +23,7 @@ interface PassingFeesProps {
   isConverted: boolean;
   onButtonPressForMarkup: () => void;
   setInvoiceFeesType: (feesType: PassingFeesType) => void;
+  followAccountFeesType: () => void;
 }
 
 const getAccountFeesType = () =>
@@ -36,6 +37,7 @@ export const InvoicePaymentsPassingFeesSection = observer(
     isConverted,
     onButtonPressForMarkup,
     setInvoiceFeesType,
+    followAccountFeesType,
   }: PassingFeesProps) {
     const [accountFeesType, setAccountFeesType] = useState(getAccountFeesType);
     useRealmSettingListener(SettingKeys.PaymentFeesType, () =>
@@ -67,6 +69,7 @@ export const InvoicePaymentsPassingFeesSection = observer(
         invoiceRemoteId={remoteId}
         invoiceFeesType={setting?.feesType}
         setInvoiceFeesType={setInvoiceFeesType}
+        followAccountFeesType={followAccountFeesType}
       />
     );
   },

@@ -125,6 +125,7 @@ describe('a deposit', () => {
 
 describe('the fees of online payments', () => {
   const setFeesType = vi.fn<(type: PassingFeesType) => void>();
+  const followAccount = vi.fn<() => void>();
   const showFees = (invoice = anInvoice(), isNew = false) =>
     show(
       <InvoicePaymentsPassingFeesSection
@@ -133,6 +134,7 @@ describe('the fees of online payments', () => {
         isConverted={false}
         onButtonPressForMarkup={vi.fn<() => void>()}
         setInvoiceFeesType={setFeesType}
+        followAccountFeesType={followAccount}
       />,
     );
 
@@ -151,14 +153,13 @@ describe('the fees of online payments', () => {
 
   it('become a surcharge as soon as the account says so, which new documents follow', async () => {
     setAccounts({ paypal: 'accepting', stripe: 'accepting' });
-    await setSetting(SettingKeys.PaymentAlwaysAddSurcharge, true);
     showFees(anInvoice(), true);
     await act(async () => void fireEvent.click(screen.getByText('Add fees with surcharge')));
     // PayPal's fees are the higher ones.
     await waitFor(() => expect(screen.getByText('$7.74 surcharge')).toBeTruthy());
-    expect(setFeesType).toHaveBeenCalledExactlyOnceWith(PassingFeesType.SURCHARGE);
+    expect(followAccount).toHaveBeenCalledOnce();
     fireEvent.click(screen.getByRole('switch'));
-    expect(setFeesType).toHaveBeenCalledTimes(2);
+    expect(setFeesType).toHaveBeenCalledExactlyOnceWith(PassingFeesType.SURCHARGE);
   });
 });
 
