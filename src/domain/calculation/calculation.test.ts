@@ -257,6 +257,17 @@ it.each<[string, CalculationDocument, PaymentRecord[] | undefined, string, strin
     '70',
   ],
   [
+    'the deposit paid online before the total rose',
+    {
+      ...hundred,
+      setting: { depositType: 1, depositRate: 30 },
+      payments: [{ amount: 21, surcharge: 1, transactionId: 't' }],
+    },
+    [],
+    '80',
+    '80',
+  ],
+  [
     'no records, payments inside the document',
     { ...hundred, payments: [{ amount: 40 }] },
     [],

@@ -190,6 +190,18 @@ describe('totals', () => {
     expect(editor.invoice).toMatchObject({ total: 100, setting: { depositAmount: kept } });
   });
 
+  it.each([
+    { paid: 30, kept: null },
+    { paid: 10, kept: 30 },
+  ])('of 100 rise to 500 after $paid of a deposit of 30 % came in', async ({ paid, kept }) => {
+    const { editor, changes } = openEditor();
+    await changes.onChangeItem(line('Work', 100));
+    changes.onChangeDeposit({ depositType: DepositTypes.PERCENT, depositRate: 30 });
+    await changes.onChangePayments([{ amount: paid, date: new Date() }]);
+    await changes.onChangeItem(line('Paint', 400));
+    expect(editor.invoice).toMatchObject({ total: 500, setting: { depositRate: kept } });
+  });
+
   it('follow the payments that the backend keeps', async () => {
     const { editor, changes, stored } = openEditor();
     await changes.onChangeItem(line('Work', 100));

@@ -25,7 +25,7 @@ import {
   saveInvoice,
   saveNewInvoice,
 } from '../../../models/documents/record';
-import { updateTotals } from '../../../models/documents/totals';
+import { isPaidDepositOpenAgain, updateTotals } from '../../../models/documents/totals';
 import { isSame } from '../../../models/merging/values';
 
 interface Opened {
@@ -43,6 +43,8 @@ const depositOf = (setting: RInvoice['setting']) => ({
   depositRate: setting?.depositRate ?? null,
   depositType: setting?.depositType ?? null,
 });
+
+const noDeposit = { depositAmount: null, depositRate: null, depositType: null };
 
 /** When it was changed is no change by itself. */
 const saysTheSame = (one: RInvoice, other: RInvoice) =>
@@ -154,14 +156,16 @@ export class DocumentEditor {
     }
   }
 
-  /** Brings the stored figures up to date, and drops a deposit that is no longer below the total. */
+  /** Brings the stored figures up to date, and drops a deposit that was paid or is no longer below the total. */
   handleCalculateTotals(): void {
     const updated = updateTotals(this.invoice);
     const { setting, total } = updated;
     const isTooHigh = setting?.depositAmount && total && setting.depositAmount >= total;
-    this.invoice = isTooHigh
-      ? updateTotals({ ...updated, setting: { ...setting, depositAmount: null } })
-      : updated;
+    const isPaid = !this.isPartialPaymentsFFenabled() && isPaidDepositOpenAgain(this.base, updated);
+    this.invoice =
+      setting && (isTooHigh || isPaid)
+        ? updateTotals({ ...updated, setting: { ...setting, ...noDeposit } })
+        : updated;
   }
 
   /**
