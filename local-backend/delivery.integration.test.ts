@@ -150,20 +150,46 @@ it('takes the amount that a payment button shows, or nothing', async () => {
     await invoice.fetch({ sessionToken: session });
     return (invoice.get('payments') as { amount: number }[]).map(({ amount }) => amount);
   };
+  const outdated = [await openTab(), await openTab()];
+  await invoice.save({ setting: { depositType: 2, depositAmount: 12 } }, { sessionToken: session });
   const [payInFirstTab, payInSecondTab] = [await openTab(), await openTab()];
+  // Both at once, as with a double click: nobody hears of a payment that wasn't made.
+  for (const page of await Promise.all(outdated.map(pay => pay()))) {
+    expect(page).toContain('Nothing was charged');
+  }
   expect(await payInFirstTab()).toContain('Thank you');
   // It still offers to pay the deposit.
   expect(await payInSecondTab()).toContain('Nothing was charged');
-  expect(await paid()).toEqual([10]);
+  expect(await paid()).toEqual([12]);
 
   // A payment that was entered in between stays.
   const date = { __type: 'Date', iso: '2026-03-02T12:00:00.000Z' };
-  const payments = [...invoice.get('payments'), { amount: 9.98, date, paymentMethod: 'cash' }];
+  const payments = [...invoice.get('payments'), { amount: 7.98, date, paymentMethod: 'cash' }];
   await invoice.save({ payments, balanceDue: 20 }, { sessionToken: session });
   await (await openTab())();
-  expect(await paid()).toEqual([10, 9.98, 20]);
+  expect(await paid()).toEqual([12, 7.98, 20]);
   expect(invoice.get('balanceDue')).toBe(0);
 });
+
+const overdue = { disableExpiresAfter: '2026-01-01T00:00:00Z', userEnabled: false };
+it.each([
+  ['accepting', 'accepting', /paypal\$paypal" .*stripe\$card"/s, /credit-or-debit|paypal-ach/],
+  ['accepting', 'initial', /paypal\$paypal-credit-or-debit-card"/, /stripe\$/],
+  ['other-currency', 'accepting', /stripe\$card"/, /paypal\$/],
+  ['accepting', 'other-currency', /paypal\$paypal"/, /stripe\$/],
+  [{ paypal: { paypalStatus: 2, ...overdue } }, 'initial', /paypal\$paypal"/, /stripe\$/],
+])(
+  'offers clients what both accounts can take: PayPal %o, Stripe %s',
+  async (paypal, stripe, offered, not) => {
+    const owner = await backend.newGuest();
+    await backend.setProvider('paypal', paypal, owner);
+    await backend.setProvider('stripe', stripe, owner);
+    const { id } = await anInvoice({}, owner);
+    const page = await (await fetch(`${backend.url}/payments/web/pay/${id}`)).text();
+    expect(page).toMatch(offered);
+    expect(page).not.toMatch(not);
+  },
+);
 
 it('prints a document to PDF', async () => {
   needChromium();

@@ -85,6 +85,8 @@ export default function paymentFunctions(Parse, context) {
   /** Devices without payment records read the payments and the balance in the document. */
   async function updateDocument(document) {
     const records = await recordsOf(document);
+    // Its owner may have saved it since it was read.
+    await document.fetch(asServer);
     const completed = records.filter(record => !record.get('deleted') && record.get('date'));
     const lastPaid = completed.map(record => record.get('date').toISOString().slice(0, 10)).sort();
     document.set({

@@ -11,10 +11,17 @@ const outcomes = new Map([
   ['outdated', 'Nothing was charged: the invoice has changed since you opened this page.'],
 ]);
 
+/** Cards and bank transfers go through Stripe where an invoice takes both providers; the app lists them so. */
+const leftToStripe = ['paypal-credit-or-debit-card', 'paypal-ach'];
+
+/** An account without a currency yet takes any. */
+const takesCurrency = (primary, currency) =>
+  !primary || primary.toUpperCase() === currency.toUpperCase();
+
 /** What a client who opens the page of an invoice can do there. */
 export function createCheckout(context, methodsOf) {
-  /** Invoices that are being paid: a double click pays once. */
-  const paying = new Set();
+  /** Payments under way, by invoice. */
+  const paying = new Map();
 
   async function of(document, account, origin) {
     const { getInvoiceBalance, getInvoiceSurcharge, getNearestUpcomingPayment } =
@@ -24,10 +31,16 @@ export function createCheckout(context, methodsOf) {
     const due = getInvoiceBalance(invoice, records).toNumber();
     const isPayable = document.get('docType') === 0 && !document.get('deleted') && due > 0;
     const setting = document.get('setting') ?? {};
+    const isOpen = provider =>
+      takesPayments[provider](account[provider]) &&
+      !isSuppressed[provider](setting) &&
+      takesCurrency(
+        account[provider][provider][`${provider}PrimaryCurrency`],
+        invoice.meta.currencyCode,
+      );
     const methods = methodsOf(account, account.documents[document.id] ?? account.blocked, origin)
-      .filter(({ status }) => status === 'allowed')
-      .filter(({ provider }) => takesPayments[provider](account[provider]))
-      .filter(({ provider }) => !isSuppressed[provider](setting))
+      .filter(({ status, provider }) => status === 'allowed' && isOpen(provider))
+      .filter(({ name }) => !(leftToStripe.includes(name) && isOpen('stripe')))
       .map(method => {
         const fees = account[method.provider][method.provider][`${method.provider}Fees`];
         const surcharge =
@@ -47,46 +60,49 @@ export function createCheckout(context, methodsOf) {
   }
 
   /** Charges what the pressed button shows or nothing, and answers the outcome. */
-  async function pay(document, account, form, origin) {
-    if (paying.has(document.id)) return 'paid';
-    paying.add(document.id);
-    try {
-      // Read anew: another tab may have paid in this very moment.
-      await document.fetch(context.asServer);
-      const { invoice, methods, scheduled, shown } = await of(document, account, origin);
-      const method = methods.find(({ id }) => id === form.method);
-      if (!method || form.shown !== shown) return 'outdated';
-      const { provider, amount, surcharge } = method;
-      const transactionId = context.newId();
-      await context.payOnline(document, scheduled, {
-        amount,
-        surcharge,
-        provider,
-        transactionId,
-        method: provider,
-        date: new Date(),
-        payerObj: { email: invoice.client?.email || 'client@example.com' },
-      });
-      account.orders.push({
-        provider,
-        orderId: transactionId,
-        amountCents: Math.round(amount * 100),
-        currencyCode: invoice.meta.currencyCode,
-        invoiceNo: invoice.invoiceNo ?? '',
-        clientName: invoice.client?.name ?? '',
-        createdAt: new Date().toISOString(),
-      });
-      return 'paid';
-    } finally {
-      paying.delete(document.id);
+  async function charge(document, account, form, origin) {
+    // Read anew: another tab may have paid in this very moment.
+    await document.fetch(context.asServer);
+    const { invoice, methods, scheduled, shown } = await of(document, account, origin);
+    const method = methods.find(({ id }) => id === form.method);
+    if (!method || form.shown !== shown) return 'outdated';
+    const { provider, amount, surcharge } = method;
+    const transactionId = context.newId();
+    await context.payOnline(document, scheduled, {
+      amount,
+      surcharge,
+      provider,
+      transactionId,
+      method: provider,
+      date: new Date(),
+      payerObj: { email: invoice.client?.email || 'client@example.com' },
+    });
+    account.orders.push({
+      provider,
+      orderId: transactionId,
+      amountCents: Math.round(amount * 100),
+      currencyCode: invoice.meta.currencyCode,
+      invoiceNo: invoice.invoiceNo ?? '',
+      clientName: invoice.client?.name ?? '',
+      createdAt: new Date().toISOString(),
+    });
+    return 'paid';
+  }
+
+  /** A double click pays once, and both hear how that went. */
+  function pay(document, ...order) {
+    if (!paying.has(document.id)) {
+      const payment = charge(document, ...order).finally(() => paying.delete(document.id));
+      paying.set(document.id, payment);
     }
+    return paying.get(document.id);
   }
   return { of, pay };
 }
 
 /** Owners see what their client sees, and can't pay themselves. */
 export function checkoutPage({ invoice, due, methods, shown }, { isOwner, outcome }) {
-  const money = moneyFormat('en-US', invoice.meta.currencyCode || 'USD').format;
+  const money = moneyFormat('en-US', invoice.meta.currencyCode).format;
   const button = ({ id, description, amount, surcharge }) =>
     `<p><button name="method" value="${escaped(id)}" ${isOwner ? 'disabled' : ''}
       style="font:inherit;min-height:44px;width:100%">${escaped(description)}: pay ${money(amount)}</button>

@@ -2,6 +2,13 @@ import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 import { providerStates } from './providerStates.mjs';
 
+/** A pause of PayPal ends by itself. Methods that were blocked for it stay so: the app sees to them. */
+function endPause({ paypal }) {
+  if (Date.parse(paypal?.disableExpiresAfter) <= Date.now()) {
+    Object.assign(paypal, { userEnabled: true, disableExpiresAfter: undefined });
+  }
+}
+
 /** What the payment services hold, by account id. Stays between two starts as the records do. */
 export function createPaymentAccounts(folder) {
   const file = folder && path.join(folder, 'payments.json');
@@ -19,6 +26,7 @@ export function createPaymentAccounts(folder) {
         blocked: [],
         documents: {},
       };
+      endPause(accounts[accountId].paypal);
       return accounts[accountId];
     },
     keep,

@@ -46,6 +46,16 @@ export class FmPaymentsStore {
     });
   }
 
+  allowMethodsOf(provider: PaymentMethodRecord['provider']): Promise<void> {
+    return this.changeBlockedMethods(methods =>
+      methods
+        .filter(
+          method => method.provider !== provider && method.status === PaymentMethodStatus.BLOCKED,
+        )
+        .map(({ id }) => id),
+    );
+  }
+
   /** Part of a change of the account's queue. Nothing may be blocked or allowed without it. */
   refreshInChange(): Promise<void> {
     return this.take(service.getAccountPaymentMethods);

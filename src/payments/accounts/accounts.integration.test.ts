@@ -227,7 +227,7 @@ it.each(['paypal', 'stripe', 'a pause of paypal'])(
       return reply;
     });
     const change = what.startsWith('a pause')
-      ? pause(new Date())
+      ? pause(new Date(Date.now() + 60_000))
       : paymentsStore.updatePaymentProviderEnabledWithPaymentMethods(false, what);
     await expect(change).rejects.toThrow('Network request failed');
     const isEnabled = () =>
@@ -235,6 +235,24 @@ it.each(['paypal', 'stripe', 'a pause of paypal'])(
     await vi.waitFor(() => expect(isEnabled()).toBe(false));
   },
 );
+
+it('has the methods of PayPal back once a pause is over, however often that takes', async () => {
+  const { paypalStore, fmPaymentsStore } = payments;
+  const { paypalPause } = await import('./providerAccounts');
+  await backend.setProvider('paypal', 'accepting', session);
+  await paypalStore.changePaypalAccount(() => paypalPause(new Date(Date.now() + 500)));
+  await fmPaymentsStore.changeBlockedMethods(methods => [
+    ...methods.map(({ id }) => id).filter(id => id.startsWith('paypal$')),
+    'stripe$klarna',
+  ]);
+  expect(paypalStore.isPaypalPaused).toBe(true);
+  await new Promise(done => setTimeout(done, 500));
+  await backend.addRule({ path: '/payment-methods', method: 'GET', status: 503 });
+  await expect(paypalStore.updatePaypalStatus()).rejects.toThrow('503');
+  await paypalStore.updatePaypalStatus();
+  expect(paypalStore.isPaypalAcceptingAndEnabled).toBe(true);
+  expect(fmPaymentsStore.blockedAccountPaymentMethodIds).toEqual(['stripe$klarna']);
+});
 
 it('offers cards through one provider, and bank payments of PayPal only where they are open', async () => {
   const { paymentsStore, fmPaymentsStore } = payments;
