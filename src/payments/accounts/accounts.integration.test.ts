@@ -280,6 +280,12 @@ it('switches off a provider whose last method was blocked', async () => {
   await paymentsStore.updateAccountLevelPaymentMethods();
   await vi.waitFor(() => expect(stripeStore.isStripeEnabled).toBe(false));
   expect(paypalStore.isPaypalEnabled).toBe(true);
+
+  // With both on, cards go through Stripe: this is all that the user is shown of PayPal.
+  await paymentsStore.updatePaymentProviderEnabledWithPaymentMethods(true, 'stripe');
+  await fmPaymentsStore.changeBlockedMethods(() => ['paypal$paypal']);
+  await paymentsStore.updateAccountLevelPaymentMethods();
+  expect([stripeStore.isStripeEnabled, paypalStore.isPaypalEnabled]).toEqual([true, false]);
 });
 
 it('shows the prompt for QR codes at the second print, once', async () => {

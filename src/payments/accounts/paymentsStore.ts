@@ -14,6 +14,7 @@ import type { CalculationDocument } from '../../domain/universalInvoice';
 import { accountQueue } from './ChangeQueue';
 import { FmPaymentsStore } from './FmPaymentsStore';
 import { OnboardOrigin } from './onboardOrigin';
+import { canPayThroughPaypal, canPayThroughStripe, type PayableDocument } from './payableThrough';
 import {
   idPrefixOf,
   type PaymentMethodRecord,
@@ -216,28 +217,25 @@ export class PaymentsStore {
     if (failure) throw failure;
   }
 
-  /** Switches off the providers whose every method is blocked. */
+  /** Switches off the providers whose every method is blocked, of those that the user is shown. */
   updateAccountLevelPaymentMethods(): Promise<void> {
     return accountQueue.change(async () => {
-      const { paypalStore, stripeStore } = this;
-      if (this.isStripeSubsetOfAcceptingAndEnabled && !this.hasAllowedMethod(STRIPE)) {
-        await stripeStore.updateStripeEnabled(false);
+      // As long as both are on: without Stripe, PayPal's own way to pay by card would show.
+      const shown = this.accountLevelPaymentMethods;
+      const isAllBlocked = (provider: PaymentsProviderNames) => {
+        const methods = shown.filter(method => method.provider === provider);
+        return (
+          methods.length > 0 &&
+          methods.every(({ status }) => status === PaymentMethodStatus.BLOCKED)
+        );
+      };
+      if (this.isStripeSubsetOfAcceptingAndEnabled && isAllBlocked(STRIPE)) {
+        await this.stripeStore.updateStripeEnabled(false);
       }
-      if (this.isPaypalAcceptingAndEnabled && !this.hasAllowedMethod(PAYPAL)) {
-        await paypalStore.updatePaypalEnabled(false).catch(() => undefined);
+      if (this.isPaypalAcceptingAndEnabled && isAllBlocked(PAYPAL)) {
+        await this.paypalStore.updatePaypalEnabled(false).catch(() => undefined);
       }
     });
-  }
-
-  private hasAllowedMethod(provider: PaymentsProviderNames): boolean {
-    const areCardsStripes =
-      this.paypalStore.isPaypalEligible && isPaypalVStripeVariantFlagEnabled();
-    return this.fmPaymentsStore.accountLevelPaymentMethods.some(
-      method =>
-        method.provider === provider &&
-        method.status === PaymentMethodStatus.ALLOWED &&
-        !(areCardsStripes && method.name === PaypalPaymentMethodEnum.PAYPAL_CREDIT_OR_DEBIT),
-    );
   }
 
   /** Both services have told how the accounts stand, and neither is being asked again. */
@@ -300,9 +298,13 @@ export class PaymentsStore {
     );
   }
 
-  /** What a client who pays online would pay on top: by the dearer provider. */
-  surchargeAmount(document: CalculationDocument): number {
-    const fees = [this.paypalStore.paypalFees, this.stripeStore.stripeFees];
+  /** What a client who pays online would pay on top: by the dearer of the providers that the document takes. */
+  surchargeAmount(document: CalculationDocument & PayableDocument): number {
+    const { paypalStore, stripeStore } = this;
+    const fees = [
+      canPayThroughPaypal({ paypalStore, invoice: document }) ? paypalStore.paypalFees : null,
+      canPayThroughStripe({ stripeStore, invoice: document }) ? stripeStore.stripeFees : null,
+    ];
     return Math.max(...fees.map(fee => (fee ? Number(getInvoiceSurcharge(document, fee)) : 0)));
   }
 

@@ -160,6 +160,10 @@ describe('the fees of online payments', () => {
     expect(followAccount).toHaveBeenCalledOnce();
     fireEvent.click(screen.getByRole('switch'));
     expect(setFeesType).toHaveBeenCalledExactlyOnceWith(PassingFeesType.SURCHARGE);
+    // Nobody could be charged those of a provider that the invoice doesn't take.
+    cleanup();
+    showFees(anInvoice({ paymentSuppressed: true }));
+    expect(screen.getByText('$6.28 surcharge')).toBeTruthy();
   });
 });
 
