@@ -8,14 +8,12 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import * as session from '../../../backend/session';
 import { KitHosts } from '../../../components/KitHosts';
 import { DepositTypes, DocTypes, PassingFeesType } from '../../../domain/docTypes';
-import { SettingKeys } from '../../../domain/settingKeys';
 import { localeStore } from '../../../i18n/localeStore';
 import { staticIntl } from '../../../i18n/staticIntl';
 import type { RInvoice } from '../../../models/database';
 import { openTestDatabase } from '../../../models/database/testing';
 import { defaultInvoice } from '../../../models/documents/newDocument';
 import { defaultInvoiceItem } from '../../../models/documents/record';
-import { setSetting } from '../../../models/settings';
 import type { PaymentMethodRecord } from '../../../payments/accounts/paymentMethods';
 import {
   fmPaymentsStore,
