@@ -25,6 +25,10 @@ module.exports = ({ config }) => ({
   },
   plugins: [
     ...config.plugins,
-    ['expo-localization', { supportedLocales: Object.keys(permissionTexts) }],
+    [
+      'expo-localization',
+      // None of the languages runs from right to left: on an Arabic phone, screens in English would be mirrored.
+      { supportedLocales: Object.keys(permissionTexts), supportsRTL: false },
+    ],
   ],
 });

@@ -101,6 +101,11 @@ it('can be uploaded to the stores again and again', () => {
   expect(read('ios/Fennimar/PrivacyInfo.xcprivacy')).toContain('DataTypeContacts<');
 });
 
+it('keeps its screens as they are on phones whose language runs from right to left', () => {
+  expect(read('android/app/src/main/AndroidManifest.xml')).toContain('android:supportsRtl="false"');
+  expect(read('ios/Fennimar/Info.plist')).toMatch(/supportsRTL<\/key>\s*<false\/>/);
+});
+
 it('starts with the app’s own icon and picture', () => {
   const resources = 'android/app/src/main/res';
   expect(read(`${resources}/mipmap-anydpi-v26/ic_launcher.xml`)).toContain('monochrome');
