@@ -119,10 +119,16 @@ describe('saving', () => {
 it.each([
   ['en_US', 'en-US'],
   ['zh_TW', 'zh-TW'],
-  ['zh-Hant-TW', 'zh-CN'],
+  ['zh-Hant-TW', 'zh-TW'],
+  ['zh-HK', 'zh-TW'],
+  ['zh-Hans-SG', 'zh-CN'],
+  ['nb-NO', 'nn-NO'],
+  ['no', 'nn-NO'],
   ['en-NZ', 'en-AU'],
   ['in-ID', 'id-ID'],
   ['es-MX', 'es-419'],
+  ['de', 'de-DE'],
+  ['fil-PH', 'en-US'],
   ['ar-EG', 'en-US'],
   [undefined, 'en-US'],
 ])('speaks to a device set to %s in %s', (tag, locale) =>

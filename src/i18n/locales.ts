@@ -49,16 +49,28 @@ export type LocaleCode = (typeof Locales)[number]['value'];
 
 const defaultLocale: LocaleCode = 'en-US';
 
-const neighbours: Readonly<Record<string, LocaleCode>> = { 'en-NZ': 'en-AU', 'en-IE': 'en-GB' };
+/** Beginnings of tags whose speakers another entry suits better than the first of their language. */
+const neighbours: readonly (readonly [beginning: string, locale: LocaleCode])[] = [
+  ['en-NZ', 'en-AU'],
+  ['en-IE', 'en-GB'],
+  // Phones in Taiwan say "zh-Hant-TW", those in Norway "nb-NO".
+  ['zh-Hant', 'zh-TW'],
+  ['zh-HK', 'zh-TW'],
+  ['zh-MO', 'zh-TW'],
+  ['nb', 'nn-NO'],
+  ['no', 'nn-NO'],
+];
 
 /** The app's language for a device's or a stored language tag. */
 export function getSupportedLocale(tag?: string | null): LocaleCode {
   if (!tag) return defaultLocale;
   const code = (tag === 'in-ID' ? 'id-ID' : tag).replace('_', '-');
+  // By whole parts: "fil-PH" is Filipino, not Finnish.
+  const beginsWith = (beginning: string) => `${code}-`.startsWith(`${beginning}-`);
   return (
     Locales.find(({ value }) => value === code)?.value ??
-    neighbours[code] ??
-    Locales.find(({ value }) => code.startsWith(value.slice(0, 2)))?.value ??
+    neighbours.find(([beginning]) => beginsWith(beginning))?.[1] ??
+    Locales.find(({ value }) => beginsWith(value.slice(0, 2)))?.value ??
     defaultLocale
   );
 }
