@@ -52,7 +52,9 @@ const defaultLocale: LocaleCode = 'en-US';
 /** Beginnings of tags whose speakers another entry suits better than the first of their language. */
 const neighbours: readonly (readonly [beginning: string, locale: LocaleCode])[] = [
   ['en-NZ', 'en-AU'],
-  ['en-IE', 'en-GB'],
+  ['en-US', 'en-US'],
+  ['en-PH', 'en-US'],
+  ['en-PR', 'en-US'],
   // Phones in Taiwan say "zh-Hant-TW", those in Norway "nb-NO".
   ['zh-Hant', 'zh-TW'],
   ['zh-HK', 'zh-TW'],
@@ -70,6 +72,8 @@ export function getSupportedLocale(tag?: string | null): LocaleCode {
   return (
     Locales.find(({ value }) => value === code)?.value ??
     neighbours.find(([beginning]) => beginsWith(beginning))?.[1] ??
+    // From Dublin to Delhi, the day stands before the month and a cheque isn't a check.
+    (code.startsWith('en-') ? 'en-GB' : undefined) ??
     Locales.find(({ value }) => beginsWith(value.slice(0, 2)))?.value ??
     defaultLocale
   );
