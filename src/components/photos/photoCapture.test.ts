@@ -59,7 +59,10 @@ describe('the photo sheet', () => {
     picker.launchImageLibraryAsync.mockResolvedValue(
       picked('/first.jpg', '/second.PNG', '/third.jpg'),
     );
-    const photos = [await choose('Select photos', { multiple: true })].flat();
+    const onPicked = vi.fn(() => Promise.race([adding, 'still adding']));
+    const adding = choose('Select photos', { multiple: true, onPicked });
+    const photos = [await adding].flat();
+    await expect(onPicked.mock.results[0]?.value).resolves.toBe('still adding');
     const { readFile } = await import('../../platform/files.web');
     const { getPhotoPath } = await import('../../backend/photoFiles');
     const contents = await Promise.all(
@@ -128,7 +131,9 @@ describe('the photo sheet', () => {
 
   it('gives nothing when the user backs out, refuses the camera or it fails', async () => {
     picker.launchCameraAsync.mockResolvedValue({ canceled: true, assets: null });
-    expect(await choose('Take photo')).toBeUndefined();
+    const onPicked = vi.fn();
+    expect(await choose('Take photo', { onPicked })).toBeUndefined();
+    expect(onPicked).not.toHaveBeenCalled();
     expect(readAlerts()).toEqual([]);
 
     picker.requestCameraPermissionsAsync.mockResolvedValueOnce({ granted: false });

@@ -156,6 +156,8 @@ export interface PhotoActionSheetOptions {
   photoType: number;
   allowDeleting?: boolean;
   multiple?: boolean;
+  /** The user has chosen; shrinking and storing ten pictures takes a phone some seconds. */
+  onPicked?: () => void;
   showActionSheetWithOptions: (
     sheet: { options: string[]; destructiveButtonIndex?: number; cancelButtonIndex: number },
     onChosen: (index: number | undefined) => void,
@@ -169,14 +171,16 @@ export interface PhotoActionSheetOptions {
 export async function showPhotoActionSheet(
   options: PhotoActionSheetOptions,
 ): Promise<RPhoto | RPhoto[] | undefined> {
-  const { photo, photoType, allowDeleting, multiple = false } = options;
+  const { photo, photoType, allowDeleting, multiple = false, onPicked } = options;
   if (photo) photo.type = photoType;
 
   const choices = [
     {
       text: appMessages.takePhoto,
       async act() {
-        const taken = await optimizeAndSavePhoto(photo, await openCamera(), photoType);
+        const image = await openCamera();
+        onPicked?.();
+        const taken = await optimizeAndSavePhoto(photo, image, photoType);
         return multiple ? [taken] : taken;
       },
     },
@@ -184,6 +188,7 @@ export async function showPhotoActionSheet(
       text: multiple ? appMessages.selectPhotos : appMessages.selectAPhoto,
       async act() {
         const images = await pickFromLibrary(multiple);
+        onPicked?.();
         return multiple
           ? addReadable(images, photoType)
           : optimizeAndSavePhoto(photo, images[0]!, photoType);

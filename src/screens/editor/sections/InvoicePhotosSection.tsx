@@ -1,6 +1,8 @@
+import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { Keyboard } from 'react-native';
 import { useActionSheet } from '../../../components/actionSheet';
+import { Spinner } from '../../../components/banners';
 import { Icon } from '../../../components/icons';
 import { NavigationRow, Row, Section } from '../../../components/rows';
 import { PlaceholderText, SecondaryText, Text } from '../../../components/text';
@@ -64,11 +66,13 @@ async function storePhoto(photo: RPhoto): Promise<RInvoicePhoto> {
 async function addPhotos(
   { showActionSheetWithOptions }: ReturnType<typeof useActionSheet>,
   { onPhotoAdd, onPhotoPress }: Pick<PhotosProps, 'onPhotoAdd' | 'onPhotoPress'>,
+  onPicked: () => void,
 ): Promise<void> {
   if (isAndroid()) Keyboard.dismiss();
   const taken = await showPhotoActionSheet({
     photoType: PhotoTypes.INVOICE,
     multiple: true,
+    onPicked,
     showActionSheetWithOptions,
   });
   const photos = [taken ?? []].flat();
@@ -85,14 +89,17 @@ async function addPhotos(
 
 export function AddPhotoButton(props: Pick<PhotosProps, 'onPhotoAdd' | 'onPhotoPress'>) {
   const sheet = useActionSheet();
+  const [isAdding, setAdding] = useState(false);
   return (
     <Row
       clickable
       centerRight
       accessibilityLabel="Invoice add photo"
-      onPress={() => void addPhotos(sheet, props)}
+      onPress={() => {
+        void addPhotos(sheet, props, () => setAdding(true)).finally(() => setAdding(false));
+      }}
       left={<PlaceholderText>{useIntl().formatMessage(invoiceMessages.addPhoto)}</PlaceholderText>}
-      right={<Icon name="paperclip" size={20} type="placeholder" />}
+      right={isAdding ? <Spinner /> : <Icon name="paperclip" size={20} type="placeholder" />}
     />
   );
 }
