@@ -1,3 +1,4 @@
+import type { FrameLocator, Page } from '@playwright/test';
 import { aPicture, choose, expect, inWindow, logIn, seen, test } from './support';
 
 test('saves a version, brings it back, and undoes that with the backup', async ({
@@ -94,6 +95,11 @@ test('pictures that were deleted since come back with their version, for the cli
   await page.getByTestId('invoiceHistoryTab').click();
   await page.getByText('Continue to Version History').click();
   await page.getByRole('button', { name: 'View' }).first().click();
+  const pictureOn = (sheet: Page | FrameLocator, name: string) =>
+    sheet.locator(`[data-selector="${name}"]`).filter({ visible: true });
+  const version = page.getByTestId('docVersionPreviewWebView').frameLocator('iframe');
+  await expect(pictureOn(version, 'invoice-photo-image')).toBeVisible();
+  await expect(pictureOn(version, 'invoice-signature')).toBeVisible();
   await inWindow(page, 'restoreDocVersionButton').click();
   await choose(page, 'Restore');
   await expect(inWindow(page, 'versionHistoryRestoredBanner')).toBeVisible();
@@ -102,8 +108,6 @@ test('pictures that were deleted since come back with their version, for the cli
   await seen(page, 'Overflow button').click();
   await choose(page, 'Get link');
   const clientsPage = await opening;
-  const picture = (name: string) =>
-    clientsPage.locator(`[data-selector="${name}"]`).filter({ visible: true });
-  await expect(picture('invoice-photo-image')).toBeVisible();
-  await expect(picture('invoice-signature')).toBeVisible();
+  await expect(pictureOn(clientsPage, 'invoice-photo-image')).toBeVisible();
+  await expect(pictureOn(clientsPage, 'invoice-signature')).toBeVisible();
 });

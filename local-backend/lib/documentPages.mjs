@@ -30,13 +30,13 @@ async function bundle() {
 }
 
 const ofAccount = (Parse, className, account) =>
-  new Parse.Query(className).equalTo('account', account).notEqualTo('deleted', true).limit(10_000);
+  new Parse.Query(className).equalTo('account', account).limit(10_000);
 
 /** An account's settings by their keys, with the language as its device writes numbers in it: "es-EC". */
 export async function accountSettings({ Parse, asServer }, account) {
   const { numberLocale, settingValueFields } = await documentPages();
   const [found, { attributes }] = await Promise.all([
-    ofAccount(Parse, 'Setting', account).find(asServer),
+    ofAccount(Parse, 'Setting', account).notEqualTo('deleted', true).find(asServer),
     account.fetch(asServer),
   ]);
   const settings = Object.fromEntries(
@@ -65,12 +65,15 @@ export async function universalInvoiceOf(context, document, account) {
   const photos = await ofAccount(Parse, 'Photo', account)
     .containedIn('remoteId', [...wanted, document.signature, logoId].filter(Boolean))
     .find(asServer);
-  const urlOf = id => photos.find(photo => photo.get('remoteId') === id)?.get('url');
+  const photoOf = id => photos.find(photo => photo.get('remoteId') === id);
+  // A picture is deleted when it is taken off a document, and older versions of that still show it.
+  const urlOf = id => photoOf(id)?.get('url');
+  const logo = photoOf(logoId);
   return publicToUniversalInvoice({
     invoice: document,
     accountSettings: settings,
     photos: (document.photos ?? []).map(photo => ({ ...photo, url: urlOf(photo.photoRemoteId) })),
-    photoUrl: urlOf(logoId),
+    photoUrl: logo?.get('deleted') ? undefined : logo?.get('url'),
     signatureUrl: urlOf(document.signature),
   });
 }
