@@ -3,8 +3,9 @@
  * drop backslashes, so names must be found without theirs.
  */
 export function foldText(text: string): string {
-  // Upper case first: "ß" and "SS" then meet in "ss".
-  return text.replaceAll('\\', '').normalize('NFC').toUpperCase().toLowerCase();
+  // Upper case first: "ß" and "SS" then meet in "ss", and the i's of Turkish in one "i".
+  const upper = text.replaceAll('\\', '').normalize('NFC').toUpperCase();
+  return upper.replaceAll('İ', 'I').toLowerCase();
 }
 
 /** Key by which lists put names in order: "Émile" belongs beside "Emil", not after "Zoe". */

@@ -8,6 +8,7 @@ import { Row } from '../../../components/rows';
 import { BoldText, Text } from '../../../components/text';
 import { DocTypes } from '../../../domain/docTypes';
 import { invoiceMessages } from '../../../i18n/messages';
+import { foldText } from '../../../models/database/foldText';
 import type { Documents } from '../../../models/documents/queries';
 import { createInvoiceClientMap } from './listData';
 
@@ -24,10 +25,6 @@ interface ClientWithCount {
   count: number;
 }
 
-/** Searches never hold a backslash, so a name has to be found without its own. */
-const comparable = (text: string, locale: string) =>
-  text.replaceAll('\\', '').toLocaleLowerCase(locale);
-
 /** The clients whose names hold what is being typed, each with the number of the tab's documents. */
 export function ClientSuggestions({
   query,
@@ -42,13 +39,14 @@ export function ClientSuggestions({
     return Array.from(createInvoiceClientMap(documents), ([name, count]) => ({
       name,
       count,
-      comparable: comparable(name, intl.locale),
+      folded: foldText(name),
     })).sort((one, other) => compare(one.name, other.name));
   }, [documents, intl.locale]);
   const clientsWithCount = useMemo(() => {
-    const typed = comparable(query, intl.locale);
-    return typed ? clients.filter(client => client.comparable.includes(typed)) : [];
-  }, [clients, query, intl.locale]);
+    // As the list will search, so that both find the same clients.
+    const typed = foldText(query);
+    return typed ? clients.filter(({ folded }) => folded.includes(typed)) : [];
+  }, [clients, query]);
   useResultCount(query ? clientsWithCount.length : undefined);
 
   if (clientsWithCount.length === 0) {

@@ -91,11 +91,14 @@ describe('the search', () => {
     // The search field drops backslashes.
     ['AB Bricks', ['slashed']],
     ['ÉMILE', ['accented']],
+    ['istanbul', ['turkish']],
+    ['IŞIK', ['turkish']],
   ])('finds clients by %j', async (query, found) => {
     await save('quoted', '2024-01-05', forClient('Bob "B" Ltd'));
     await save('plain', '2024-01-04', forClient('BOBBY'));
     await save('slashed', '2024-01-03', forClient('A\\B Bricks'));
     await save('accented', '2024-01-02', forClient('Café Émile'));
+    await save('turkish', '2024-01-01', forClient('İstanbul ışık'));
     await save('nobody', '2024-01-01');
     expect(shown('AllInvoices', query).slice(1)).toEqual(found);
   });
