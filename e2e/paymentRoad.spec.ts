@@ -57,7 +57,12 @@ test('a new owner connects a provider from the first invoice and sees it paid on
   await page.goto('/invoices/paid');
   await seen(page, 'INV0001').last().click();
   await expect(inWindow(page, 'invoiceBalanceDue')).toHaveText('$0.00');
-  await expect(seen(page, 'Invoice change payments')).toContainText('$206.28');
+  const payments = seen(page, 'Invoice change payments');
+  await expect(payments).toContainText('$206.28');
+  await payments.click();
+  // The total, the payment and what was paid: the fee is part of each.
+  await expect(shown(page, '$206.28')).toHaveCount(3);
+  await seen(page, 'Invoice payments back').click();
   await page.getByTestId('invoiceHistoryTab').click();
   await expect(inWindow(page, 'msgTo')).toHaveText(`Opened - ${anna}`);
   await page.getByText('Continue to Version History').click();

@@ -95,8 +95,8 @@ const MessageRow = observer(({ msg, docType, invoiceRemoteId }: RowProps) => {
         <Text
           testID="msgTo"
           numberOfLines={1}
-          ref={shrinkToFit}
-          adjustsFontSizeToFit
+          // A status is short enough to be shown whole; a list of recipients would become too small to read.
+          {...(msg.to ? {} : { ref: shrinkToFit, adjustsFontSizeToFit: true })}
           ellipsizeMode="tail"
           style={eventType === MsgStatusTypes.SIGNED && styles.signed}
         >

@@ -88,6 +88,8 @@ export const InvoicePaymentsScreen = observer(({ navigation, route: { params } }
   useEffect(() => reopen.current(), []);
 
   const count = invoice.payments.length;
+  // The fee that a client paid for paying online is part of both the total and the payments.
+  const { totalWithPaidSurcharge, paid, balance } = calculate(invoice);
   return (
     <ScreenScrollView>
       <Section>
@@ -95,7 +97,7 @@ export const InvoicePaymentsScreen = observer(({ navigation, route: { params } }
           strong
           separator
           left={<StrongRowText>{text(invoiceMessages.totalLabel)}</StrongRowText>}
-          right={<StrongRowText>{formatCurrency(invoice.total ?? 0)}</StrongRowText>}
+          right={<StrongRowText>{formatCurrency(totalWithPaidSurcharge)}</StrongRowText>}
         />
         {invoice.payments.map((payment, index) => (
           <PaymentRow
@@ -121,11 +123,11 @@ export const InvoicePaymentsScreen = observer(({ navigation, route: { params } }
           strong
           separator
           left={<StrongRowText>{text(invoiceMessages.paid)}</StrongRowText>}
-          right={<StrongRowText>{formatCurrency(calculate(invoice).paid)}</StrongRowText>}
+          right={<StrongRowText>{formatCurrency(paid)}</StrongRowText>}
         />
         <Row
           left={<Text>{text(invoiceMessages.balanceDueLabel)}</Text>}
-          right={<Text>{formatCurrency(invoice.balanceDue ?? 0)}</Text>}
+          right={<Text>{formatCurrency(balance)}</Text>}
         />
       </Section>
     </ScreenScrollView>
