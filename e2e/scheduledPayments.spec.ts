@@ -133,4 +133,14 @@ test('what came in stays as it is, online and by hand', async ({ page, context, 
   await seen(page, 'Payment notes field').fill('In two notes');
   await leave();
   await expect(history).toContainText('$40.00');
+
+  // Another tab changes the price while the payments are in view.
+  const tab = await context.newPage();
+  await tab.goto('/');
+  await seen(tab, 'INV0001').first().click();
+  await seen(tab, 'Wall').click();
+  await seen(tab, 'Invoice item rate field').fill('500');
+  await seen(tab, 'Invoice item back').click();
+  await page.bringToFront();
+  await expect(inWindow(page, 'invoicePaymentsScreen')).toContainText('$500.00');
 });

@@ -135,7 +135,8 @@ export type RouteParams = Pick<EditorFormParams, keyof EditorFormParams> & {
     /** What the form of one payment held when it was cut short; it opens again. */
     typed?: object;
   } & WithBack;
-  PaymentSchedulingScreen: { invoice: RInvoice; onBalance?: (balanceDue: number) => void };
+  /** The open document as it stands now: its total may change meanwhile. */
+  PaymentSchedulingScreen: { getInvoice: () => RInvoice };
   InvoicePaymentScreen: {
     payment: Partial<RInvoicePayment> & { index?: number };
     onSubmit: (payment: RInvoicePayment & { index?: number }) => Answer;

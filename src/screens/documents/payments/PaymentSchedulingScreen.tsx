@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
 import { HeaderBackButton } from '../../../components/buttons';
 import { ScreenBackground, ScreenScrollView } from '../../../components/containers';
@@ -24,18 +25,18 @@ export const paymentSchedulingNavigationOptions = ({ navigation }: Pick<Props, '
 });
 
 /** All payments of one invoice: asked for, planned and received. */
-export function PaymentSchedulingScreen({ route: { params } }: Props) {
-  const { invoice, onBalance } = params;
+export const PaymentSchedulingScreen = observer(({ route: { params } }: Props) => {
+  const invoice = params.getInvoice();
   useEffect(() => {
     void trackScreenView({ action: 'payment-scheduling' });
   });
   return (
     <ScreenBackground testID="invoicePaymentsScreen">
       <ScreenScrollView>
-        <InvoiceTotalSection invoice={invoice} onBalance={onBalance} />
+        <InvoiceTotalSection invoice={invoice} />
         <UpcomingPaymentsSection invoice={invoice} />
         <PaymentHistorySection invoice={invoice} />
       </ScreenScrollView>
     </ScreenBackground>
   );
-}
+});

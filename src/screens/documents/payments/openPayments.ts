@@ -19,10 +19,7 @@ export const hasPaymentScheduling = (editor: DocumentEditor): boolean =>
   editor.docType === DocTypes.DOCTYPE_INVOICE;
 
 const openScheduling = ({ editor, navigate }: OpenDocument) =>
-  navigate('PaymentSchedulingScreen', {
-    invoice: editor.invoice,
-    onBalance: balanceDue => editor.update({ balanceDue }),
-  });
+  navigate('PaymentSchedulingScreen', { getInvoice: () => editor.invoice });
 
 /** The payments that are entries inside the document. `typed` is what the form of one held when it was cut short. */
 export const openPaymentList = ({ editor, changes, navigate }: OpenDocument, typed?: object) =>

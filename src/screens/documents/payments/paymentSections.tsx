@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { type ReactNode, useEffect } from 'react';
+import type { ReactNode } from 'react';
 import { useIntl } from 'react-intl';
 import { View } from 'react-native';
 import {
@@ -75,13 +75,8 @@ const OneLine = ({
   </SecondaryText>
 );
 
-interface TotalProps extends SectionProps {
-  /** What is due now, whenever a payment changed it. */
-  onBalance?: (balanceDue: number) => void;
-}
-
 /** What was asked for, what came in and what is due next. */
-export const InvoiceTotalSection = observer(({ invoice, onBalance }: TotalProps) => {
+export const InvoiceTotalSection = observer(({ invoice }: SectionProps) => {
   const intl = useIntl();
   const { formatMessage } = intl;
   const payments = parseRealmPayments(useResults(getPaymentsByInvoiceRemoteId(invoice.remoteId)));
@@ -89,9 +84,6 @@ export const InvoiceTotalSection = observer(({ invoice, onBalance }: TotalProps)
   const balance = getInvoiceBalance(document, payments);
   const next = getNearestUpcomingPayment(payments);
   const isPastDue = Boolean(next?.dueDate) && startOfDay(next!.dueDate!) < startOfDay(getToday());
-
-  const balanceDue = balance.toNumber();
-  useEffect(() => onBalance?.(balanceDue), [onBalance, balanceDue]);
 
   const rows = [
     [invoiceMessages.paid, getPaidAmount({ payments })],
