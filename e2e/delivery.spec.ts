@@ -52,6 +52,8 @@ test('an invoice reaches two clients, and its history tells who has read it', as
   const [anna, ben] = [anAddress(), anAddress()];
   await sendTo(page, anna, ben);
   await expect(history(page)).toHaveText([/Sent - /, /Sent - /]);
+  // What both were sent can be looked at later.
+  await expect(inWindow(page, 'VersionAutoSaveRow')).toHaveCount(1);
 
   // The app is closed while the clients read, or it would tell of it before anybody looks here.
   await page.waitForTimeout(2000);

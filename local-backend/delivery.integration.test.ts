@@ -47,6 +47,7 @@ async function mail(invoice: Parse.Object, message: Parse.Object, text = ''): Pr
   const request = {
     invoiceRemoteId: invoice.get('remoteId'),
     msgRemoteId: message.get('remoteId'),
+    versionRemoteId: crypto.randomUUID(),
     overrideToEmail: to,
     message: text,
     emailType: 'invoice',
@@ -67,6 +68,11 @@ describe('an e-mailed document', () => {
     expect(read).toContain('a &lt;script&gt; &amp; b');
     expect(read).toContain('INV0042');
     expect(await statusOf(message)).toBe('opened');
+
+    const { versionId } = message.get('docVersion');
+    const version = `document-version/${versionId}/${invoice.get('remoteId')}`;
+    const kept = await fetchAs(`/versions/api/v3/app/${version}`);
+    expect(await kept.json()).toMatchObject({ document: { invoiceNo: 'INV0042' } });
   });
 
   it('counts as opened through its own link, even before the device has said "sent"', async () => {

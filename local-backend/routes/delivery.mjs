@@ -21,7 +21,8 @@ export default function deliveryRoutes({ app, api, context }) {
   const publicAddress = (req, document) => `${origin(req)}/v/${document.id}`;
 
   api.post('/email', requireSession, async (req, res) => {
-    const { invoiceRemoteId, msgRemoteId, overrideToEmail, message, emailType } = req.body ?? {};
+    const { invoiceRemoteId, msgRemoteId, versionRemoteId, overrideToEmail, message, emailType } =
+      req.body ?? {};
     const [document, msg] = await Promise.all([
       documents.own(req, 'Invoice', invoiceRemoteId),
       documents.own(req, 'Msg', msgRemoteId),
@@ -33,6 +34,8 @@ export default function deliveryRoutes({ app, api, context }) {
       return res.status(400).json({ error: 'Not an e-mail address' });
     }
     const sent = await documents.snapshot(req, document);
+    // Named with the first recipient only: one version is enough for all of them.
+    if (versionRemoteId) await context.keepSentVersion(req, document, msg);
     const { invoice } = sent;
     const subject = [titleOf(invoice), invoice.invoiceNo].filter(Boolean).join(' ');
     context.deliver({

@@ -87,13 +87,24 @@ export default function versionRoutes({ app, json, context }) {
 
   const asDate = time => ({ __type: 'Date', iso: time.toISOString() });
 
+  const lastVersion = (req, remoteId) =>
+    ownVersions(req, remoteId).descending('createdAt').first(asServer);
+
+  /** What a client was sent can be looked at later, from the message that it was sent with. */
+  context.keepSentVersion = async (req, invoice, message) => {
+    const hash = hashOf(contentOf(invoice));
+    const last = await lastVersion(req, invoice.get('remoteId'));
+    const { id: versionId, createdAt } =
+      last?.get('hash') === hash ? last : await keepVersion(req, invoice, hash);
+    const docVersion = { versionId, createdAt: asDate(createdAt) };
+    await message.save({ docVersion, updated: Date.now() }, asServer);
+  };
+
   router.post('/new', async (req, res) => {
     const invoice = await ownInvoice(req, req.body?.invoiceRemoteId);
     if (!invoice) return res.status(404).json({ error: 'No such document' });
     const hash = hashOf(contentOf(invoice));
-    const last = await ownVersions(req, invoice.get('remoteId'))
-      .descending('createdAt')
-      .first(asServer);
+    const last = await lastVersion(req, invoice.get('remoteId'));
     if (last?.get('hash') === hash) return res.status(409).json({ error: 'Nothing has changed' });
     const version = await keepVersion(req, invoice, hash);
     const { id: versionId, createdAt } = version;
