@@ -197,13 +197,18 @@ it.each([
   },
 );
 
-it('prints a document to PDF', async () => {
+it('prints a document to PDF, with links that lead somewhere', async () => {
   needChromium();
-  const invoice = await anInvoice();
-  const reply = await fetchAs(`/api/v3/app/invoice/${invoice.get('remoteId')}.pdf?updated=1`);
+  const owner = await backend.newGuest();
+  const invoice = await anInvoice({}, owner);
+  const set = (remoteId: string, value: object) => save('Setting', { remoteId, ...value }, owner);
+  await set('request.review.enabled', { type: 'bool', valBool: true });
+  await set('request.review.link1', { type: 'str', valStr: 'https://example.com/review' });
+  const address = `/api/v3/app/invoice/${invoice.get('remoteId')}.pdf?updated=1`;
+  const reply = await fetchAs(address, owner);
   const pdf = Buffer.from(await reply.arrayBuffer());
   expect(pdf.subarray(0, 5).toString()).toBe('%PDF-');
-  expect(pdf.length).toBeGreaterThan(1000);
+  expect(pdf.toString('latin1')).toContain(`/URI (${backend.url}/request-review/redirect?`);
 });
 
 it('writes spreadsheets that keep every text as it is', async () => {

@@ -1,4 +1,5 @@
 import { documentPages, universalInvoiceOf } from './documentPages.mjs';
+import { escaped } from './html.mjs';
 import { htmlToPdf } from './pdf.mjs';
 import { knownTimeZone } from './timeZone.mjs';
 
@@ -46,10 +47,16 @@ export function createDocuments(context) {
     /** Sends the PDF of a snapshot, or says why there is none. */
     async sendPdf(res, page, options) {
       const { invoice } = page;
-      const pdf = await htmlToPdf(await draw(page, options), {
-        locale: invoice.meta.localeCode,
-        readFile: context.files.read,
-      });
+      const html = await draw(page, options);
+      // In a file, links of the page need the whole address.
+      const base = `<base href="${escaped(context.origin(res.req))}">`;
+      const pdf = await htmlToPdf(
+        html.replace('<head>', () => `<head>${base}`),
+        {
+          locale: invoice.meta.localeCode,
+          readFile: context.files.read,
+        },
+      );
       if (!pdf) {
         const error = 'PDFs need Chromium: install it, or set CHROMIUM to the path of its program';
         return res.status(501).json({ error });
