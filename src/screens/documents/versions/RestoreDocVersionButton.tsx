@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { restoreDocVersion } from '../../../backend/versionHistory';
@@ -36,12 +37,10 @@ function keepPictures(remoteId: string): void {
   for (const id of [...photos.map(({ photoRemoteId }) => photoRemoteId), signature]) markNeeded(id);
 }
 
-async function restore({
-  docType,
-  versionId,
-  invoiceRemoteId,
-  versionPayments,
-}: Props): Promise<void> {
+async function restore(
+  { docType, versionId, invoiceRemoteId, versionPayments }: Props,
+  isStillHere: () => boolean,
+): Promise<void> {
   // What was typed here last belongs into the backup, and must not be pushed over the restored document.
   await ensureInvoiceInSync(invoiceRemoteId);
   // This may be the second try of a restore whose answer got lost.
@@ -53,6 +52,8 @@ async function restore({
   keepOlderVersion(invoiceRemoteId);
   keepPictures(invoiceRemoteId);
   await keepPayments(invoiceRemoteId, { versionPayments, payments });
+  // Who has gone on to something else meanwhile is left there; the open document follows the restored one.
+  if (!isStillHere()) return;
   versionHistoryStore.takeUp(invoiceRemoteId);
   versionHistoryStore.updateDocVersion({
     id: '',
@@ -65,6 +66,7 @@ async function restore({
 /** Makes the version that shows the document again, after a question. */
 export function RestoreDocVersionButton(props: Props) {
   const intl = useIntl();
+  const navigation = useNavigation();
   const [isRestoring, setRestoring] = useState(false);
 
   const onRestore = useOnceAtATime(async () => {
@@ -80,7 +82,7 @@ export function RestoreDocVersionButton(props: Props) {
     if (answer !== 0) return;
     setRestoring(true);
     try {
-      await restore(props);
+      await restore(props, () => navigation.isFocused());
     } catch (error) {
       tellOfFailure('version-restore', error, intl);
     } finally {
