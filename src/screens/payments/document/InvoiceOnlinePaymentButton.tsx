@@ -26,6 +26,7 @@ import {
   reserveBrowserWindow,
 } from '../../../platform/openUrl';
 import { authStore } from '../../../stores/authStore';
+import { syncCovered } from '../../documents/syncCovered';
 
 interface Eligibility {
   paypalStore: PaypalStore;
@@ -100,6 +101,8 @@ export function useOnlinePaymentLinkClickHandler(accountId: string, invoiceRemot
     setLoading(true);
     reserveBrowserWindow();
     try {
+      // The page has to ask for what the editor says.
+      await syncCovered(invoiceRemoteId);
       const { isEligible, checkoutUrl } = await getPaymentsEligibility(accountId, invoiceRemoteId);
       if (isEligible && checkoutUrl) await openUrlWithBrowser(asOwner(checkoutUrl));
       else tellUnavailable();

@@ -88,6 +88,20 @@ describe('below the page of a document', () => {
   });
 });
 
+it('opens the page to pay on once it can ask for what was typed last', async () => {
+  setAccounts({ paypal: 'accepting' });
+  const steps: string[] = [];
+  ensureInvoiceInSyncSeam.bind(async () => void steps.push('synced'));
+  vi.spyOn(accounts, 'getPaymentsEligibility').mockImplementation(async () => {
+    steps.push('asked');
+    return { isEligible: false };
+  });
+  vi.spyOn(window, 'open').mockReturnValue(null);
+  show(<InvoiceOnlinePaymentButton invoice={anInvoice()} />);
+  fireEvent.click(screen.getByRole('button'));
+  await waitFor(() => expect(steps).toEqual(['synced', 'asked']));
+});
+
 describe('a deposit', () => {
   const reset = vi.fn<() => void>();
   const showDeposit = () =>
