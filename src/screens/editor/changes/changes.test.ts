@@ -227,6 +227,9 @@ describe('money', () => {
       total: 111.11,
       setting: { feesType: PassingFeesType.MARKUP },
     });
+    await changes.onChangePayments([{ amount: 111.11, date: new Date() }]);
+    changes.setInvoiceFeesType(PassingFeesType.SURCHARGE);
+    expect(editor.invoice.balanceDue).toBe(0);
     setAccounts({});
   });
 

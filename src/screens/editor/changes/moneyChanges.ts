@@ -48,10 +48,10 @@ export function moneyChanges(context: ChangeContext) {
     if (editor.updateSetting({ feesType }) && !editor.isNew) save(context);
   }
 
-  /** Clients carry the fees in the prices or on top of them, never both. */
+  /** Clients carry the fees in the prices or on top of them, not both. Prices that somebody has paid stay. */
   function takeFeesOutOfPrices(): void {
-    const { items } = editor.invoice;
-    if (!markedUpPrices.isOnSome(items)) return;
+    const { items, payments } = editor.invoice;
+    if (payments.length > 0 || !markedUpPrices.isOnSome(items)) return;
     editor.update({
       items: items.map(line => ({ ...line, rate: markedUpPrices.priceWithoutFees(line) })),
     });
