@@ -1,5 +1,6 @@
+import { reaction } from 'mobx';
 import { event } from '../backend/event';
-import { connectSync } from '../backend/sync/syncStore';
+import { connectSync, syncStore } from '../backend/sync/syncStore';
 import { showAlert } from '../components/alerts';
 import { handleNewMsg, handleSignedEstimate } from '../delivery/notifications';
 import { safelyUpdateIntercomUser } from '../diagnostics/chatSession';
@@ -7,6 +8,7 @@ import { saveDump } from '../backend/dumps';
 import { logError, saveDumpSeam } from '../diagnostics/logError';
 import { postEventSeam, trackEvent } from '../diagnostics/trackEvent';
 import { provideLocaleServices } from '../i18n/localeServices';
+import { localeStore } from '../i18n/localeStore';
 import { getSetting, setSettings } from '../models/settings';
 import { connectNavigation } from '../navigation/connectNavigation';
 import { connectPayments } from '../payments/accounts/connectPayments';
@@ -46,4 +48,5 @@ export function connectAreas(): void {
     updateChatUser: safelyUpdateIntercomUser,
     logError,
   });
+  reaction(() => syncStore.lastSyncTimestamp, localeStore.followCurrency);
 }

@@ -13,8 +13,8 @@ import { isPlatformOS, PlatformOS } from '../platform/platformHelpers';
 import { withTimeout } from './withTimeout';
 
 export interface Installation {
+  /** Pages that the backend shows to clients write numbers as this device's country does, and show its days. */
   locale: string;
-  /** The days of the pages that the backend shows to clients are this device's. */
   timeZone: string;
   appName: string;
   os: string;

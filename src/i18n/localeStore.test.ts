@@ -54,6 +54,16 @@ describe('start', () => {
     expect(store.currency).toBe('GBP');
   });
 
+  it('follows the currency that another device has stored meanwhile', () => {
+    const store = new LocaleStore();
+    store.initLocale();
+    store.followCurrency();
+    expect(store.currency).toBe('USD');
+    settings = { [SettingKeys.LocaleCurrencyCode]: 'EUR', [SettingKeys.LocaleLanguage]: 'de-DE' };
+    store.followCurrency();
+    expect([store.currency, store.locale]).toEqual(['EUR', 'en-US']);
+  });
+
   it('prefers stored settings, and a language without region tells no country', () => {
     device.locale = 'sv';
     settings = {

@@ -74,6 +74,11 @@ export class LocaleStore {
     return this.rootKey !== rootKey;
   }
 
+  /** Shows amounts in the currency that another device has chosen. A language waits: it would build all screens anew. */
+  followCurrency(): void {
+    this.currency = settingText(SettingKeys.LocaleCurrencyCode) || this.currency;
+  }
+
   setCountryCode(code: string | undefined): void {
     this.countryCode = code;
   }
