@@ -227,7 +227,7 @@ describe('totals', () => {
   it.each([
     ['the document', 'Query'],
     ['its payments', 'Cloud'],
-  ])('are stored although the backend never answers about %s', async (_, silent) => {
+  ])('are stored at once, though the backend never answers about %s', async (_, silent) => {
     const { editor, changes, stored } = openEditor();
     withBackendPayments();
     backend.find.mockResolvedValue(undefined);
@@ -245,9 +245,15 @@ describe('totals', () => {
     vi.spyOn(Parse.CoreManager.getCloudController(), 'run').mockReturnValue(never);
     vi.spyOn(console, 'log').mockReturnValue(undefined);
     vi.useFakeTimers();
-    void changes.onChangeItem(line('Work', 100));
-    await vi.advanceTimersByTimeAsync(10_000);
+    for (const code of ['Work', 'Paint']) {
+      void changes.onChangeItem(line(code, 100));
+      await vi.advanceTimersByTimeAsync(0);
+      expect(stored()?.items.at(-1)).toMatchObject({ code });
+    }
+    const settled = editor.settled();
+    await vi.advanceTimersByTimeAsync(20_000);
+    await settled;
     vi.useRealTimers();
-    expect(stored()).toMatchObject({ total: 100, items: [{ code: 'Work' }] });
+    expect(stored()?.total).toBe(200);
   });
 });

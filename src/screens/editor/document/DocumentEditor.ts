@@ -59,7 +59,7 @@ function withKnownParts(next: RInvoice, known: RInvoice): RInvoice {
   return Object.fromEntries(entries) as RInvoice;
 }
 
-/** A save waits so long for each answer of the backend. What was typed has to be stored on a dead connection too. */
+/** Whoever waits for a save waits so long for each answer of the backend. */
 const PATIENCE = 5000;
 
 /**
@@ -81,6 +81,9 @@ export class DocumentEditor {
   /** The account's records that the document belongs to. */
   private readonly generation = realm().generation;
   private lastSave: Promise<unknown> = Promise.resolve();
+  /** At the payments that the backend keeps, one after another: an older answer must not come after a newer one. */
+  private lastLook: Promise<unknown> = Promise.resolve();
+  private nextLook: Promise<void> | undefined = undefined;
   private readonly onSaved: (remoteId: string) => void;
   private readonly isToComeBack: () => Promise<boolean>;
 
@@ -172,10 +175,30 @@ export class DocumentEditor {
    * Stores the working copy if it is new or was changed. Saves run one after another, and each
    * stores what it finds when its turn comes, so that a quick series of edits is kept whole.
    */
-  handleSave = (): Promise<void> => this.inTurn(() => this.save());
+  handleSave = async (): Promise<void> => {
+    const stored = this.inTurn(() => this.storeChanges());
+    await Promise.all([stored, this.isPartialPaymentsFFenabled() && this.followBackend()]);
+  };
+
+  /**
+   * Takes over what the backend has of the payments. No edit waits for that: on a slow line the answers take seconds, and
+   * the app may be closed meanwhile. A look that has yet to begin serves later saves too.
+   */
+  private followBackend(): Promise<void> {
+    this.nextLook ??= this.lastLook.then(async () => {
+      this.nextLook = undefined;
+      if (this.isOver) return;
+      await this.updatePaymentsAndDeposit().catch((error: unknown) =>
+        console.log('Error updating payments and deposit', error),
+      );
+      await this.inTurn(() => this.storeChanges());
+    });
+    this.lastLook = this.nextLook.catch(() => undefined);
+    return this.nextLook;
+  }
 
   /** Resolves when nothing that was asked for so far is still being stored. */
-  settled = (): Promise<unknown> => this.lastSave;
+  settled = (): Promise<unknown> => Promise.all([this.lastSave, this.lastLook]);
 
   /** Marks the stored document deleted. Gives false when there was none. */
   delete = (): Promise<boolean> =>
@@ -195,7 +218,7 @@ export class DocumentEditor {
     this.setLoading(true);
     try {
       return await this.inTurn(async () => {
-        await this.save();
+        await this.storeChanges();
         const stored = getInvoiceByRemoteId(this.invoice.remoteId);
         if (!stored || stored.deleted || this.isOver) return undefined;
         return this.closeWith(() => convertDocument(stored, intl));
@@ -247,14 +270,8 @@ export class DocumentEditor {
     return this.invoice.deleted && !this.isClosed && !this.isChanged;
   }
 
-  private async save(): Promise<void> {
+  private async storeChanges(): Promise<void> {
     if (this.isOver) return;
-    if (this.isPartialPaymentsFFenabled()) {
-      await this.updatePaymentsAndDeposit().catch((error: unknown) =>
-        console.log('Error updating payments and deposit', error),
-      );
-      if (this.isOver) return;
-    }
     this.catchUp();
     if (this.invoice.deleted && this.isChanged) {
       const isBack = await this.isToComeBack();
