@@ -99,6 +99,30 @@ it.each(['/signup', '/users/me'])(
   },
 );
 
+it.each([
+  ['again from the first screen', true],
+  ['with the form that was open', false],
+])('a guest whose session has ended signs up %s, and keeps everything', async (_case, isAnew) => {
+  const { authStore } = auth;
+  const invoice = await anInvoice();
+  await sync.syncStore.sync();
+  const { forceSessionExpire, inAccountTurn } = await import('../backend/session');
+  await forceSessionExpire();
+  const email = anAddress();
+  await expect(authStore.signUp(email, PASSWORD, 'GB')).rejects.toThrow('session has expired');
+  // What the refusal has set going is over.
+  await inAccountTurn(async () => undefined);
+  expect(authStore.isAuthenticated).toBe(false);
+
+  if (isAnew) expect(await authStore.createGuestAccount(async () => false)).toBe(true);
+  await authStore.signUp(email, PASSWORD, 'GB');
+  expect(has(invoice)).toBe(true);
+  await sync.syncStore.sync();
+  await authStore.logout();
+  await authStore.login(email, PASSWORD);
+  expect(has(invoice)).toBe(true);
+});
+
 it('stays signed in though the guest’s calls are refused before the answer to the sign-up comes', async () => {
   const { authStore } = auth;
   const { navigateSeam } = await import('../seams/navigation');

@@ -35,6 +35,7 @@ import { isWipePending, wipeRecords } from './accountWipe';
 import { firstSync } from './firstSync';
 import { networkingStore } from './networkingStore';
 import { searchStore } from './searchStore';
+import { takeRecordsAlong } from './takeRecordsAlong';
 
 /** Registered accounts' user names are the e-mail behind a mark of this length. */
 const USER_NAME_MARK = 4;
@@ -50,6 +51,10 @@ type MayForgetEdits = () => Promise<boolean>;
 
 const isFreeToForget = async (mayForgetEdits: MayForgetEdits = async () => true) =>
   !realm().hasUnpushed() || mayForgetEdits();
+
+/** Whether the records here are those of a guest whose session has ended. */
+const wasGuest = async () =>
+  (await keyValueStore.getItem(AsyncStorageKeys.LAST_USER_NAME)) === '' && !(await isWipePending());
 
 const withReadableReason = async (wipe: Promise<void>) => {
   try {
@@ -104,14 +109,19 @@ export class AuthStore {
     });
   }
 
-  /** Gives false if it would cost unsent edits of the last account that the user wants to keep. */
+  /**
+   * Gives false if it would cost unsent edits of the last account that the user wants to keep. A guest whose session
+   * has ended goes on with everything.
+   */
   async createGuestAccount(mayForgetEdits?: MayForgetEdits): Promise<boolean> {
     if (this.sessionToken) return true;
-    if (!(await isFreeToForget(mayForgetEdits))) return false;
+    const isBack = await wasGuest();
+    if (!isBack && !(await isFreeToForget(mayForgetEdits))) return false;
     await changeAccount(async () => {
       const { sessionToken } = await backend.createGuestAccount();
       if (!sessionToken) throw new Error('No session token returned by server');
-      await this.leaveAccount(true);
+      if (isBack) takeRecordsAlong();
+      else await this.leaveAccount(true);
       await this.setSessionToken(sessionToken);
       Braze.setCustomUserAttribute(BrazeCustomAttributes.IS_GUEST, true);
       void syncStore.sync().catch(ignored);
@@ -272,6 +282,7 @@ export class AuthStore {
   /** Registers the guest's account. Its documents stay and belong to the registered account from now on. */
   async signUp(email: string, password: string, countryCode?: string): Promise<void> {
     await changeAccount(async () => {
+      const guestId = this.userId;
       const { succeeded, usernameExists, session } = await backend
         .signUp(email, password, countryCode ?? '')
         .catch(error => this.findRegistration(email, password, error));
@@ -286,6 +297,8 @@ export class AuthStore {
       Braze.setCustomUserAttribute(BrazeCustomAttributes.IS_GUEST, false);
       if (!session?.sessionToken) throw new IntlError(errorMessages.noSessionToken);
       await this.setSessionToken(session.sessionToken);
+      // The guest's session had ended while the form was open, and the backend has made a new account.
+      if (this.userId !== guestId) takeRecordsAlong();
     });
   }
 
