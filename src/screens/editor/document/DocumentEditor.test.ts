@@ -57,6 +57,19 @@ describe('the save rule', () => {
     expect(getSetting(SettingKeys.InvoiceLastNo)).toBeUndefined();
   });
 
+  it('goes on counting from the latest number, also when that is typed late', async () => {
+    const { editor } = openEditor();
+    await editor.handleSave();
+    editor.update({ invoiceNo: 'INV0100' });
+    await editor.handleSave();
+    const next = openEditor().editor;
+    expect(next.invoice.invoiceNo).toBe('INV0101');
+    await next.handleSave();
+    editor.update({ invoiceNo: 'INV0099' });
+    await editor.handleSave();
+    expect(openEditor().editor.invoice.invoiceNo).toBe('INV0102');
+  });
+
   it('writes nothing when a stored document is opened and left as it was', async () => {
     const first = openEditor();
     await first.changes.onChangeItem(line('Hinge', 3));
@@ -250,9 +263,9 @@ describe('totals', () => {
       await vi.advanceTimersByTimeAsync(0);
       expect(stored()?.items.at(-1)).toMatchObject({ code });
     }
-    const settled = editor.settled();
+    const save = editor.handleSave();
     await vi.advanceTimersByTimeAsync(20_000);
-    await settled;
+    await save;
     vi.useRealTimers();
     expect(stored()?.total).toBe(200);
   });

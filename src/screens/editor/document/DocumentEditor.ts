@@ -26,6 +26,7 @@ import {
   saveNewInvoice,
 } from '../../../models/documents/record';
 import { isPaidDepositOpenAgain, updateTotals } from '../../../models/documents/totals';
+import { getInvoiceNoSettingForDoctype, getSetting } from '../../../models/settings';
 import { isSame } from '../../../models/merging/values';
 
 interface Opened {
@@ -197,8 +198,8 @@ export class DocumentEditor {
     return this.nextLook;
   }
 
-  /** Resolves when nothing that was asked for so far is still being stored. */
-  settled = (): Promise<unknown> => Promise.all([this.lastSave, this.lastLook]);
+  /** Resolves when nothing that was typed so far is still being stored. */
+  settled = (): Promise<unknown> => this.lastSave;
 
   /** Marks the stored document deleted. Gives false when there was none. */
   delete = (): Promise<boolean> =>
@@ -283,11 +284,18 @@ export class DocumentEditor {
     this.onSaved(this.invoice.remoteId);
   }
 
+  /** Many write the client first and the number later: the next document's number follows that too. */
+  private get isLastNumberChanged(): boolean {
+    const { invoiceNo } = this.base;
+    const last = getSetting(getInvoiceNoSettingForDoctype(this.docType));
+    return invoiceNo !== this.invoice.invoiceNo && invoiceNo === last;
+  }
+
   private async store(): Promise<void> {
     // What is edited while this is being written belongs to the next save.
     const saved = { ...this.invoice, updated: new Date() };
     const isKnown = realm().get(RInvoice, saved.remoteId) !== null;
-    await (isKnown ? saveInvoice(saved) : saveNewInvoice(saved));
+    await (isKnown && !this.isLastNumberChanged ? saveInvoice(saved) : saveNewInvoice(saved));
     this.base = saved;
     runInAction(() => {
       this.isNew = false;
