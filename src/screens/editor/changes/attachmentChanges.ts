@@ -42,11 +42,8 @@ export function attachmentChanges(context: ChangeContext) {
       save(context);
     },
 
-    onChangePhoto(
-      { remoteId, photoRemoteId, name, description }: RInvoicePhoto,
-      hasImage: boolean,
-    ) {
-      if (!hasImage) return;
+    /** Also while the picture itself is only on another device. */
+    onChangePhoto({ remoteId, photoRemoteId, name, description }: RInvoicePhoto) {
       const link = { remoteId, photoRemoteId, name, description };
       editor.update({
         photos: editor.invoice.photos.map(photo =>

@@ -254,14 +254,10 @@ describe('photos', () => {
     ...more,
   });
 
-  it('keep their order, take texts only with a picture and never what the form alone knows', () => {
+  it('keep their order, and take nothing that the form alone knows', () => {
     const { changes, editor } = openEditor();
     for (const id of ['a', 'b', 'c', 'b']) changes.onAddPhoto(link(id));
-    changes.onChangePhoto(link('a', { name: 'Lost' }), false);
-    changes.onChangePhoto(
-      { ...link('b', { name: 'Gate' }), photoChanged: true } as RInvoicePhoto,
-      true,
-    );
+    changes.onChangePhoto({ ...link('b', { name: 'Gate' }), photoChanged: true } as RInvoicePhoto);
     expect(editor.invoice.photos).toEqual([link('a'), link('b', { name: 'Gate' }), link('c')]);
   });
 

@@ -21,7 +21,7 @@ declare module '../../../navigation/routes' {
   interface EditorFormParams {
     InvoicePhotoScreen: {
       photo: RInvoicePhoto;
-      onSubmit: (photo: RInvoicePhoto, hasImage: boolean) => unknown;
+      onSubmit: (photo: RInvoicePhoto) => unknown;
       onDelete: (photo: RInvoicePhoto, goBack: boolean) => unknown;
       docType?: DocTypes;
     } & WithBack;
@@ -66,7 +66,6 @@ export function InvoicePhotoScreen({ navigation, route: { params } }: Props) {
     getInitialValues: () => params.photo,
     toResult: ({ remoteId, photoRemoteId, name, description }) => [
       { remoteId, photoRemoteId, name, description },
-      hasImage,
     ],
     // An older copy would undo what a sync has stored of the picture since.
     beforeHanding: ({ photoChanged }) =>
