@@ -17,10 +17,10 @@ const LONGEST_SENDING = 10 * 60_000;
 const pause = () => new Promise(resolve => setTimeout(resolve, 200));
 
 /**
- * Brings this device's edits and e-mails out, for as long as the line lets anything through, and shows how far it is.
- * Gives whether all have gone.
+ * Brings this device's edits and e-mails out, for as long as the line lets anything through and nobody calls it off, and
+ * shows how far it is. Gives whether all have gone.
  */
-export async function sendWhatIsLeft(): Promise<boolean> {
+export async function sendWhatIsLeft(calledOff: Promise<void>): Promise<boolean> {
   const emails = getMsgsBeingSent().filter(
     ({ status }) => Date.now() - (status?.eventTime?.getTime() ?? 0) < LONGEST_SENDING,
   );
@@ -40,7 +40,7 @@ export async function sendWhatIsLeft(): Promise<boolean> {
 
   const stopShowing = autorun(() => setLoaderText(syncStore.syncingStatus));
   try {
-    await whileThingsArrive(send(), PATIENCE);
+    await Promise.race([whileThingsArrive(send(), PATIENCE), calledOff]);
     return !realm().hasUnpushed() && !isAny(MsgStatusTypes.FAILED_TO_SEND);
   } catch {
     return false;

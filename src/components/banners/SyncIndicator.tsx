@@ -6,9 +6,10 @@ import { appMessages } from '../../i18n/messages';
 import { holdKeys } from '../../platform/heldKeys';
 import { useKeepAwake } from '../../platform/keepAwake';
 import { networkingStore } from '../../stores/networkingStore';
+import { Button } from '../buttons/Button';
 import { Fullscreen, Overlay, Spacer } from '../containers/containers';
 import { ModalManager } from '../modals/ModalManager';
-import { SecondaryText } from '../text/texts';
+import { LinkText, SecondaryText } from '../text/texts';
 import { ActivityContainer, ActivityIndicatorContainer, Indicator } from './spinner';
 
 interface SyncIndicatorProps {
@@ -17,9 +18,11 @@ interface SyncIndicatorProps {
 
 /** Covers the app while a full sync runs, or something else that must not be interrupted. */
 export const SyncIndicator = observer(function SyncIndicator({ app }: SyncIndicatorProps) {
+  const intl = useIntl();
+  const { callOff } = networkingStore;
   const isShown = syncStore.showSyncDialog || networkingStore.isNetworkBlocking;
   // Nothing under the cover may be pressed or left.
-  useEffect(() => (isShown ? holdKeys() : undefined), [isShown]);
+  useEffect(() => (isShown ? holdKeys(callOff) : undefined), [isShown, callOff]);
   if (!isShown) return null;
   return (
     <ModalManager modalType="SyncIndicator">
@@ -34,6 +37,14 @@ export const SyncIndicator = observer(function SyncIndicator({ app }: SyncIndica
               <>
                 <Spacer />
                 <SecondaryText testID="loaderText">{app.loaderText}</SecondaryText>
+              </>
+            ) : null}
+            {callOff ? (
+              <>
+                <Spacer />
+                <Button onPress={callOff}>
+                  <LinkText>{intl.formatMessage(appMessages.cancel)}</LinkText>
+                </Button>
               </>
             ) : null}
           </ActivityContainer>

@@ -22,7 +22,8 @@ async function signOut(): Promise<void> {
 
 /** Brings this device's changes to the server first, and its e-mails to their way: signing out deletes them here. */
 async function syncAndSignOut(intl: IntlShape): Promise<void> {
-  const isAllSent = await networkingStore.blockWhile(sendWhatIsLeft);
+  const isAllSent = await networkingStore.blockWhileWanted(sendWhatIsLeft);
+  if (isAllSent === undefined) return;
   if (isAllSent || (await confirmLosingEdits(settingsMessages.logout, intl))) await signOut();
 }
 
