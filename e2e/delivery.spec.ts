@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
-import { anAddress, choose, expect, inWindow, logIn, seen, test } from './support';
+import { anAddress, choose, expect, inWindow, logIn, seen, sessionOf, test } from './support';
 
 async function writeInvoice(page: Page) {
   await page.getByTestId('New invoice').click();
@@ -125,6 +125,32 @@ test('an e-mail that could not leave says so, and leaves once when sent again', 
   expect((await backend.mailbox()).filter(({ to }) => to === anna)).toHaveLength(1);
 });
 
+test('an e-mail that a reload cut off says so at once, and leaves when sent again', async ({
+  page,
+  backend,
+}) => {
+  const user = await backend.newUser();
+  await logIn(page, user);
+  await writeInvoice(page);
+  const anna = anAddress();
+  await backend.addRule({
+    path: '/email',
+    delay: 3000,
+    status: 503,
+    session: await sessionOf(page),
+  });
+  const leaving = page.waitForRequest('**/email');
+  await sendTo(page, anna);
+  await leaving;
+  await page.reload();
+  await expect(page.getByRole('alertdialog')).toContainText('Your invoice (INV0001) was not sent.');
+  await choose(page, 'View');
+  await expect(history(page)).toHaveText(`Failed to Send - ${anna}`);
+  await page.getByText('Retry', { exact: true }).click();
+  await expect(history(page)).toHaveText(`Sent - ${anna}`);
+  expect((await backend.mailbox()).filter(({ to }) => to === anna)).toHaveLength(1);
+});
+
 test('a document is shared as a file and as a link, and all of them as a spreadsheet', async ({
   page,
   context,
@@ -212,8 +238,10 @@ test('an e-mail leaves before its sender is signed out, however slowly', async (
 }) => {
   await logIn(page, await backend.newUser());
   await writeInvoice(page);
+  let release = () => undefined as void;
+  const held = new Promise<void>(resolve => (release = resolve));
   await page.route('**/email', async route => {
-    await page.waitForTimeout(3000);
+    await held;
     await route.continue();
   });
   const anna = anAddress();
@@ -221,9 +249,17 @@ test('an e-mail leaves before its sender is signed out, however slowly', async (
   await expect(history(page)).toHaveText(/Sending - /);
   await page.goBack();
   await seen(page, 'Settings').first().click();
-  await seen(page, 'Log out').click();
-  await choose(page, 'Log out');
-  await expect(page.getByTestId('loaderText')).toHaveText('Sending');
+  const logOut = async () => {
+    await seen(page, 'Log out').click();
+    await choose(page, 'Log out');
+    await expect(page.getByTestId('loaderText')).toHaveText('Sending');
+  };
+  await logOut();
+  // Whoever changes their mind doesn't have to wait.
+  await page.getByTestId('activity indicator').getByText('Cancel').click();
+  await expect(page.getByTestId('activity indicator')).toBeHidden();
+  await logOut();
+  release();
   await expect(seen(page, 'Sign Up')).toBeVisible();
   expect((await backend.mailbox()).filter(({ to }) => to === anna)).toHaveLength(1);
 });

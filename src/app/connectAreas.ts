@@ -18,8 +18,9 @@ import { adoptSessionTokenSeam, sessionStateSeam } from '../seams/session';
 import { cancelNotificationsSeam, showAppRatingSeam } from '../seams/sessionEnd';
 import { newMsgSeam, signedEstimateSeam } from '../backend/sync/syncedRecords';
 import { notifications } from '../platform/notifications';
-import { app } from '../stores/appStore';
+import { app, cutOffEmailsSeam } from '../stores/appStore';
 import { returnToTyping } from './returnToTyping';
+import { tellOfCutOffEmails } from './tellOfCutOffEmails';
 import { authStore } from '../stores/authStore';
 import { dialogsStore } from '../stores/dialogsStore';
 import { networkingStore } from '../stores/networkingStore';
@@ -40,6 +41,7 @@ export function connectAreas(): void {
   showAppRatingSeam.bind(isShown => dialogsStore.setShouldShowAppRating(isShown));
   newMsgSeam.bind(handleNewMsg);
   signedEstimateSeam.bind(handleSignedEstimate);
+  cutOffEmailsSeam.bind(tellOfCutOffEmails);
   cancelNotificationsSeam.bind(notifications.cancelAll);
   provideLocaleServices({
     getSetting,

@@ -27,6 +27,9 @@ async function send(address: string, request: RequestInit): Promise<Response> {
   try {
     return await fetch(address, request);
   } catch (failure) {
+    // A browser ends the requests of a page that is left, and gives it no further turn. What has arrived of them is
+    // for the next page to find out, so this one must not call them failed.
+    await new Promise(resolve => setTimeout(resolve, 0));
     // Browsers each have their own words for "no network"; the phone's transport has these.
     if (failure instanceof TypeError) throw new Error(ApiErrorMessages.NETWORK_REQUEST_FAILED);
     throw failure;

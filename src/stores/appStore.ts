@@ -13,8 +13,10 @@ import { logError } from '../diagnostics/logError';
 import { ConsentStatus, ConsentType } from '../domain/consent';
 import { onboardingMessages } from '../i18n/messages/onboardingMessages';
 import { paywallMessages } from '../i18n/messages/paywallMessages';
+import type { RMsg } from '../models/database';
 import { fixMsgStatusSending, getMsgsBeingSent } from '../models/messages';
 import { isOnlyTab } from '../platform/otherTabs';
+import { lateBound } from '../seams/lateBound';
 import { greetAccount } from './accountEvents';
 import { authStore } from './authStore';
 import { isOlderVersion } from './isOlderVersion';
@@ -28,6 +30,11 @@ type EmailConsent = {
 };
 
 const ignored = () => undefined;
+
+/** Tells the user of e-mails that were cut off when the app ended. Answered by the start-up. */
+export const cutOffEmailsSeam = lateBound<(emails: readonly RMsg[]) => void>(ignored);
+
+const beganAt = Date.now();
 
 export class AppStore {
   /** Shown on the cover over the screen while it isn't empty. */
@@ -82,11 +89,17 @@ export class AppStore {
 
   /** Waits for the first good sync: the backend may know that they arrived, and nobody shall send them twice. */
   private async repairStuckMessages(): Promise<void> {
-    const stuck = getMsgsBeingSent();
+    // What has left since is still being sent: the account is read anew with each change of the language, for one.
+    const stuck = getMsgsBeingSent().filter(
+      ({ status }) => (status?.eventTime.getTime() ?? 0) < beganAt,
+    );
     if (stuck.length === 0) return;
     const startedAt = Date.now();
     await when(() => syncStore.lastPullTimestamp >= startedAt);
-    if ((await fixMsgStatusSending(stuck)).length > 0) syncStore.syncFireAndForget();
+    const cutOff = await fixMsgStatusSending(stuck);
+    if (cutOff.length === 0) return;
+    syncStore.syncFireAndForget();
+    cutOffEmailsSeam.call(cutOff);
   }
 
   setLoaderText(text: string, onlyInStaging = false): void {

@@ -26,6 +26,8 @@ import { versionSavedText, versionTitle } from '../versions/versionTexts';
 import { getSentStatusString, historyEntries, statusOf } from './historyEntries';
 import { StatusIcon } from './StatusIcon';
 
+const busyWith: readonly MsgStatusTypes[] = [MsgStatusTypes.SENDING, MsgStatusTypes.FAILED_TO_SEND];
+
 const emptyTexts = {
   invoice: {
     heading: invoiceMessages.emptyHistoryList,
@@ -135,8 +137,11 @@ export const InvoiceHistoryScreen = observer(({ invoice, docType }: DocumentScre
   const entries = historyEntries(messages, invoice, version_history.enabled);
   useEffect(() => {
     if (!isFocused || !version_history.enabled || dialogsStore.hasShownVersionHistoryModal) return;
-    // Who has just sent something waits for what becomes of it.
-    if (query.toArray().some(msg => statusOf(msg).eventType === MsgStatusTypes.SENDING)) return;
+    // Who has just sent something waits for what becomes of it, or has to send it again.
+    const isBusy = query
+      .toArray()
+      .some(msg => busyWith.includes(statusOf(msg).eventType as MsgStatusTypes));
+    if (isBusy) return;
     void dialogsStore.setShouldShowVersionHistoryModal(true);
   }, [isFocused, query, version_history.enabled]);
   const { heading, subheading } =
