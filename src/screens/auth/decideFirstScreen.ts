@@ -23,7 +23,8 @@ export async function decideFirstScreen(account: Account): Promise<FirstScreen> 
   const isOnboarded = isOnboardingComplete();
   if (account.isAuthenticated && isOnboarded) return { name: 'App' };
   if (await hasLegacyAccount()) return { name: 'Migration' };
-  if (await keyValueStore.getItem(AsyncStorageKeys.SESSION_EXPIRED)) {
+  // A guest has no password to be asked for, and goes on by signing up.
+  if (account.loginEmail && (await keyValueStore.getItem(AsyncStorageKeys.SESSION_EXPIRED))) {
     const params = { action: 'session-expired', initialEmail: account.loginEmail };
     return { name: 'WelcomeV2', params: { screen: 'WelcomeLoginV2', params } };
   }

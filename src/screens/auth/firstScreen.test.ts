@@ -48,7 +48,7 @@ it.each([
   expect(await decideFirstScreen(account)).toEqual(screen);
 });
 
-it('asks for the password again after an expired session', async () => {
+it('asks for the password again after an expired session, but no guest', async () => {
   Object.assign(state, { isOnboarded: true });
   await keyValueStore.setItem(AsyncStorageKeys.SESSION_EXPIRED, 'true');
   const lastOwner = { ...owner, isAuthenticated: false };
@@ -59,6 +59,7 @@ it('asks for the password again after an expired session', async () => {
       params: { action: 'session-expired', initialEmail: 'owner@example.com' },
     },
   });
+  expect(await decideFirstScreen(nobody)).toEqual({ name: 'WelcomeV2' });
 });
 
 it.each([
