@@ -57,4 +57,7 @@ test('shows, filters and shares what a client owes', async ({ page, backend, set
   await seen(page, 'Client statement filters').click();
   await page.getByText('Apply Changes').click();
   await expect(page.getByText('Sorry we encountered a network error')).toBeVisible();
+  // Comes by itself once there is a network.
+  await setOffline(false);
+  await expect(sheet.getByText('INV0001')).toBeVisible();
 });

@@ -106,4 +106,9 @@ it('takes a refusal for an ended session, and tells of everything else', () => {
   shown().onError(-11);
   expect(sync).toHaveBeenCalledTimes(2);
   expect(alertError).toHaveBeenCalledOnce();
+
+  // Too late: the user writes an invoice by now.
+  show(false);
+  shown().onError();
+  expect(alertError).toHaveBeenCalledOnce();
 });

@@ -77,7 +77,8 @@ export const ReportsScreen = observer(function ReportsScreen({ navigation, route
     }
     const error = new Error(intl.formatMessage(errorMessages.cannotFetchReports));
     void logError(error, 'reports');
-    alertError(error, intl);
+    // Whoever has gone on to other work hears of it on returning, when the page is loaded anew.
+    if (isFocused) alertError(error, intl);
   };
 
   return (

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { syncDespiteLostAnswer } from '../../../backend/sync/engine';
 import { syncStore } from '../../../backend/sync/syncStore';
 import { logError } from '../../../diagnostics/logError';
+import { onNetworkState } from '../../../platform/networkState';
 
 export type StatementTrouble = 'refused' | 'offline';
 
@@ -34,6 +35,7 @@ async function load(uri: string): Promise<Loaded> {
 /** The statement's page at this address. What arrives for an earlier one is dropped. */
 export function useLoadHtmlStatement(uri: string) {
   const [loaded, setLoaded] = useState<Loaded>();
+  const [attempt, setAttempt] = useState(0);
   useEffect(() => {
     let isCurrent = true;
     void load(uri).then(result => {
@@ -42,7 +44,16 @@ export function useLoadHtmlStatement(uri: string) {
     return () => {
       isCurrent = false;
     };
-  }, [uri]);
+  }, [uri, attempt]);
+
+  const isOffline = loaded?.errorMsg === 'offline';
+  useEffect(() => {
+    if (!isOffline) return undefined;
+    return onNetworkState(isConnected => {
+      if (isConnected) setAttempt(count => count + 1);
+    });
+  }, [isOffline]);
+
   const isLoading = loaded?.uri !== uri;
   return { html: loaded?.html ?? null, errorMsg: loaded?.errorMsg ?? null, isLoading };
 }
