@@ -67,13 +67,15 @@ it('makes an expense of a receipt before anything travels, then has it read', as
 });
 
 it('tells why a reading failed, and tries it again', async () => {
-  upload.mockRejectedValueOnce(new Error('Unable to connect to fm-api'));
+  upload.mockRejectedValue(new Error('Unable to connect to fm-api'));
   await scanReceipt(defaultPhoto());
   expect(scanned().ocr).toMatchObject({
     status: 'failed',
     errorMessage: 'Unable to connect to fm-api',
   });
 
+  // Once the photo is there, a lost answer on the way is made up for.
+  upload.mockResolvedValue(defaultPhoto()).mockRejectedValueOnce(new Error('Failed to fetch'));
   ask.mockRejectedValueOnce(new Error('Too many requests'));
   await retryReading(scanned().remoteId);
   expect(scanned().ocr).toMatchObject({ status: 'failed', errorMessage: 'Too many requests' });
@@ -81,6 +83,17 @@ it('tells why a reading failed, and tries it again', async () => {
   await retryReading(scanned().remoteId);
   expect(scanned().ocr).toMatchObject({ status: 'processing' });
   expect(scanned().ocr?.errorMessage).toBeFalsy();
+});
+
+it('takes over what the backend has read although its answer got lost', async () => {
+  ask.mockRejectedValueOnce(new TypeError('Failed to fetch'));
+  sync.mockImplementation(async () => {
+    const ocr = { status: 'processed', statusUpdatedAt: new Date() };
+    if (ask.mock.calls.length > 0) await saveExpense({ remoteId: scanned().remoteId, ocr });
+    return {};
+  });
+  await scanReceipt(defaultPhoto());
+  expect(scanned().ocr?.status).toBe('processed');
 });
 
 it('waits for a result that the backend has promised, though the sync after it fails', async () => {

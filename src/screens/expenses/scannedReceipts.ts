@@ -1,10 +1,10 @@
 import { when } from 'mobx';
 import { receiptOCR } from '../../backend/endpoints';
-import { asError } from '../../backend/errors';
+import { asError, isNetworkError } from '../../backend/errors';
 import { syncDespiteLostAnswer } from '../../backend/sync/engine';
 import { ensureRealmPhotoIsInCorrectState } from '../../backend/sync/photoTransfers';
 import { syncStore } from '../../backend/sync/syncStore';
-import { withTimeout } from '../../backend/withTimeout';
+import { ARRIVAL_CALL, withTimeout } from '../../backend/withTimeout';
 import { appMessages } from '../../i18n/messages';
 import { staticIntl } from '../../i18n/staticIntl';
 import { type RExpense, type RPhoto, realm } from '../../models/database';
@@ -71,7 +71,11 @@ async function readReceipt(
   const steps = [
     async () => {
       const photo = getPhotoByRemoteId(photoRemoteId);
-      if (photo) await ensureRealmPhotoIsInCorrectState(photo);
+      if (!photo) return;
+      // On the move, the second attempt often goes through.
+      await ensureRealmPhotoIsInCorrectState(photo).catch(() =>
+        ensureRealmPhotoIsInCorrectState(photo),
+      );
     },
     () => syncDespiteLostAnswer(syncStore),
     async (expense: RExpense) => {
@@ -79,7 +83,7 @@ async function readReceipt(
       await receiptOCR(remoteId, photoRemoteId ?? '', authStore.sessionToken);
       isAccepted = true;
     },
-    () => syncStore.sync(),
+    () => syncDespiteLostAnswer(syncStore),
   ];
   const takeSteps = async () => {
     for (const step of steps) {
@@ -92,6 +96,10 @@ async function readReceipt(
   try {
     await withTimeout(takeSteps(), budget);
   } catch (error) {
+    // Perhaps only the answer got lost, and the sync brings what was read.
+    if (!isAccepted && isNetworkError(error)) {
+      await withTimeout(syncStore.sync(), ARRIVAL_CALL).catch(() => undefined);
+    }
     // Once the backend reads it, any later sync brings the result.
     if (!isAccepted && getIfWanted()) {
       await convertToFailedExpense(remoteId, asError(error).message);
