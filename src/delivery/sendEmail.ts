@@ -1,8 +1,8 @@
 import { sendEmail } from '../backend/endpoints';
-import { asError, isNetworkError } from '../backend/errors';
+import { isNetworkError } from '../backend/errors';
 import { syncStore } from '../backend/sync/syncStore';
 import { logError } from '../diagnostics/logError';
-import { networkFailureText } from '../diagnostics/failureText';
+import { failureText, networkFailureText } from '../diagnostics/failureText';
 import { alertFailure } from '../diagnostics/supportChat';
 import type { RInvoice, RMsg } from '../models/database';
 import { getMsgByRemoteId, MsgStatusTypes, saveMsg } from '../models/messages';
@@ -91,7 +91,7 @@ async function noteOutcome(
 }
 
 function getErrorMessage(error: unknown): string {
-  return isNetworkError(error) ? networkFailureText() : asError(error).message;
+  return isNetworkError(error) ? networkFailureText() : failureText(error);
 }
 
 async function onMessageFailed(msg: RMsg, error: unknown): Promise<void> {

@@ -12,10 +12,28 @@ export const networkFailureText = (): string =>
     message: staticIntl.formatMessage(errorMessages.deviceOffline),
   });
 
+/** A call to a service that failed: its address, and at the end the reply, if there was one, as a quoted text. */
+const failedCall = /^Unexpected [^:]+ [A-Z]+ https?:\S+(?: (".*")|.*)$/s;
+
+/** What each engine, and the backend's client, says of a web page in place of a reply: the server is down. */
+const noReply = /valid json|json input|json parse error|json\.parse:/i;
+
+/** What the service says in the reply, if that is fit for the user. */
+function wordsOfReply(quoted: string): string | undefined {
+  let words: unknown = JSON.parse(quoted);
+  try {
+    words = JSON.parse(String(words)).error;
+  } catch {
+    // Plain text.
+  }
+  return typeof words === 'string' && /^[^<{]{1,200}$/.test(words) ? words : undefined;
+}
+
 /** What to tell the user of an error. */
 export function failureText(error: unknown): string {
   const text = error instanceof Error ? error.message : String(error ?? '');
-  return noAnswer.test(text)
-    ? staticIntl.formatMessage(errorMessages.deviceOffline)
-    : withoutTokens(text);
+  if (noAnswer.test(text)) return staticIntl.formatMessage(errorMessages.deviceOffline);
+  const call = failedCall.exec(text);
+  const words = call ? wordsOfReply(call[1] ?? '""') : noReply.test(text) ? '' : text;
+  return withoutTokens(words || staticIntl.formatMessage(errorMessages.errorHasOccurred));
 }
