@@ -159,11 +159,13 @@ it('takes the amount that a payment button shows, or nothing', async () => {
   const outdated = [await openTab(), await openTab()];
   await invoice.save({ setting: { depositType: 2, depositAmount: 12 } }, { sessionToken: session });
   const [payInFirstTab, payInSecondTab] = [await openTab(), await openTab()];
-  // Both at once, as with a double click: nobody hears of a payment that wasn't made.
+  // At once, as with a double click: nobody hears of a payment that wasn't made.
   for (const page of await Promise.all(outdated.map(pay => pay()))) {
     expect(page).toContain('Nothing was charged');
   }
-  expect(await payInFirstTab()).toContain('Thank you');
+  for (const page of await Promise.all([payInFirstTab(), payInFirstTab()])) {
+    expect(page).toContain('Thank you');
+  }
   // It still offers to pay the deposit.
   expect(await payInSecondTab()).toContain('Nothing was charged');
   expect(await paid()).toEqual([12]);

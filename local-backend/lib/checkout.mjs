@@ -20,7 +20,7 @@ const takesCurrency = (primary, currency) =>
 
 /** What a client who opens the page of an invoice can do there. */
 export function createCheckout(context, methodsOf) {
-  /** Payments under way, by invoice. */
+  /** The last payment under way, by invoice. */
   const paying = new Map();
 
   async function of(document, account, origin) {
@@ -52,6 +52,8 @@ export function createCheckout(context, methodsOf) {
     return {
       invoice,
       due,
+      /** Of the payment that can be made from the page once. */
+      payment: context.newId(),
       /** Another one after each payment, also where the next part is as high as the last. */
       shown: [due, document.get('balanceDue'), ...methods.map(({ amount }) => amount)].join(' '),
       methods: isPayable ? methods : [],
@@ -61,25 +63,26 @@ export function createCheckout(context, methodsOf) {
 
   /** Charges what the pressed button shows or nothing, and answers the outcome. */
   async function charge(document, account, form, origin) {
+    // The answer may have got lost, and the client's browser sends the form again.
+    if (account.orders.some(({ orderId }) => orderId === form.payment)) return 'paid';
     // Read anew: another tab may have paid in this very moment.
     await document.fetch(context.asServer);
     const { invoice, methods, scheduled, shown } = await of(document, account, origin);
     const method = methods.find(({ id }) => id === form.method);
-    if (!method || form.shown !== shown) return 'outdated';
+    if (!method || !form.payment || form.shown !== shown) return 'outdated';
     const { provider, amount, surcharge } = method;
-    const transactionId = context.newId();
     await context.payOnline(document, scheduled, {
       amount,
       surcharge,
       provider,
-      transactionId,
+      transactionId: form.payment,
       method: provider,
       date: new Date(),
       payerObj: { email: invoice.client?.email || 'client@example.com' },
     });
     account.orders.push({
       provider,
-      orderId: transactionId,
+      orderId: form.payment,
       amountCents: Math.round(amount * 100),
       currencyCode: invoice.meta.currencyCode,
       invoiceNo: invoice.invoiceNo ?? '',
@@ -89,19 +92,22 @@ export function createCheckout(context, methodsOf) {
     return 'paid';
   }
 
-  /** A double click pays once, and both hear how that went. */
-  function pay(document, ...order) {
-    if (!paying.has(document.id)) {
-      const payment = charge(document, ...order).finally(() => paying.delete(document.id));
-      paying.set(document.id, payment);
+  /** One after the other, so that a double click pays once. */
+  async function pay(document, ...order) {
+    const next = () => charge(document, ...order);
+    const payment = Promise.resolve(paying.get(document.id)).then(next, next);
+    paying.set(document.id, payment);
+    try {
+      return await payment;
+    } finally {
+      if (paying.get(document.id) === payment) paying.delete(document.id);
     }
-    return paying.get(document.id);
   }
   return { of, pay };
 }
 
 /** Owners see what their client sees, and can't pay themselves. */
-export function checkoutPage({ invoice, due, methods, shown }, { isOwner, outcome }) {
+export function checkoutPage({ invoice, due, methods, shown, payment }, { isOwner, outcome }) {
   const money = moneyFormat('en-US', invoice.meta.currencyCode).format;
   const button = ({ id, description, amount, surcharge }) =>
     `<p><button name="method" value="${escaped(id)}" ${isOwner ? 'disabled' : ''}
@@ -117,6 +123,7 @@ export function checkoutPage({ invoice, due, methods, shown }, { isOwner, outcom
     ${
       methods.length > 0
         ? `<p>Due now: ${money(due)}</p><form method="post"><input type="hidden" name="shown" value="${shown}">
+          <input type="hidden" name="payment" value="${payment}">
           ${methods.map(button).join('')}</form>`
         : ''
     }`,
