@@ -1,5 +1,5 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useState } from 'react';
+import { useCallback, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { Container, ScreenBackground } from '../../../components/containers';
 import { LoadingIndicator } from '../../../components/icons';
@@ -25,19 +25,29 @@ interface StripeTab {
   component: PaymentEventComponent;
 }
 
+interface Page {
+  address?: string;
+  loadedAt?: number;
+  hasFailed?: boolean;
+}
+
 const stripeTab = ({ getAddress, title, component }: StripeTab) =>
   function StripeTabScreen() {
     const { formatMessage } = useIntl();
-    const [page, setPage] = useState<{ address?: string; loadedAt?: number; hasFailed?: boolean }>(
-      {},
-    );
+    const [page, setPage] = useState<Page>({});
+    const newest = useRef(0);
     const load = useCallback(async () => {
-      setPage({});
+      const turn = ++newest.current;
+      // An earlier question may fail long after a later one was answered.
+      const show = (next: Page) => {
+        if (turn === newest.current) setPage(next);
+      };
+      show({});
       try {
-        setPage({ address: await getAddress(), loadedAt: Date.now() });
+        show({ address: await getAddress(), loadedAt: Date.now() });
       } catch (error) {
         void logError(error, 'client');
-        setPage({ hasFailed: true });
+        show({ hasFailed: true });
       }
     }, []);
     useFocusBackHandler(() => true);
