@@ -96,7 +96,15 @@ test('clients and items come into an invoice without losing the place', async ({
   await page.getByTestId('New invoice').click();
   await seen(page, 'Invoice client').click();
   await expect(seen(page, 'Search input field')).toHaveValue('carol');
-  await seen(page, 'Carol').click();
+  // Two thumbs at once: the first tap counts.
+  const [carol, button] = [seen(page, 'Carol'), seen(page, 'New client')];
+  await carol.evaluate(
+    (row: HTMLElement, other) => {
+      row.click();
+      (other as HTMLElement).click();
+    },
+    await button.elementHandle(),
+  );
   await expect(seen(page, 'Invoice client')).toContainText('Carol');
   await seen(page, 'Invoice back').click();
   await openBook(page, 'Clients');

@@ -54,7 +54,6 @@ export async function downloadPhoto(uri: string): Promise<PhotoFile> {
 const MEGABYTE = 1024 * 1024;
 
 function showUploadProgress(sent: number, total: number): void {
-  noteArrival();
   if (total <= 0) return;
   const text = staticIntl.formatMessage(invoiceMessages.uploadingPhotoProgress, {
     percentage: Math.round((100 * sent) / total),
@@ -106,7 +105,10 @@ export async function uploadPhoto(upload: PhotoUpload): Promise<{ url: string; m
       url: grant.signedRequest,
       content: { path },
       contentType: 'image/jpeg',
-      onUploadProgressCallback: showProgress ? showUploadProgress : undefined,
+      onUploadProgressCallback: (sent, total) => {
+        noteArrival();
+        if (showProgress) showUploadProgress(sent, total);
+      },
     }).catch(error => {
       throw fail(asError(error).message);
     });

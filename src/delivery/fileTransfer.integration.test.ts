@@ -68,6 +68,27 @@ describe('a photo', () => {
     expect(loaderTexts.at(-1)).toBe('');
   });
 
+  it('that goes up slowly keeps nobody from waiting for it, also unseen', async () => {
+    const { whileThingsArrive } = await import('../backend/withTimeout');
+    const { files } = await import('../platform/files');
+    const send = vi.spyOn(files, 'upload').mockReturnValue(new Promise(() => undefined));
+    const fileName = await pick();
+    const upload = photoFiles.uploadPhoto({ fileName, remoteId: 'p', showProgress: false });
+    await vi.waitFor(() => expect(send).toHaveBeenCalled());
+
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+    const giveUp = vi.fn<(error: Error) => void>();
+    void whileThingsArrive(upload, 1000).catch(giveUp);
+    for (let sent = 1; sent < 5; sent += 1) {
+      await vi.advanceTimersByTimeAsync(900);
+      send.mock.lastCall?.[0].onProgress?.(sent, 5);
+    }
+    vi.useRealTimers();
+    send.mockRestore();
+    expect(giveUp).not.toHaveBeenCalled();
+    expect(loaderTexts).toEqual([]);
+  });
+
   it.each([
     [{ status: 403, body: 'Expired' }, '403: Error uploading photo'],
     [{ status: 0 }, 'Network Error uploading photo: '],

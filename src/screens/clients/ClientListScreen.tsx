@@ -66,8 +66,11 @@ export const ClientListScreen = observer(function ClientListScreen({ navigation 
     }),
     [navigation, intl],
   );
-  const add = (client: EditedClient = defaultClient(), origin?: ListForm) =>
+  const add = (client: EditedClient = defaultClient(), origin?: ListForm) => {
+    // Nor may a tap on the button, beside one on a row.
+    if (!navigation.isFocused()) return;
     navigation.navigate('ClientScreen', withOrigin({ client, onSubmit: onChangeClient }, origin));
+  };
 
   useReturningForm(form => {
     const client = getClientByRemoteId(form.remoteId);

@@ -56,11 +56,14 @@ export const ClientSelectionScreen = observer(function ClientSelectionScreen({
     }),
     [navigation, onSelectClient, intl],
   );
-  const add = () =>
+  const add = () => {
+    // Whoever has just chosen a client is on the way back: from there, a new one would close the document too.
+    if (!navigation.isFocused()) return;
     navigation.navigate('NewClientScreen', {
       addToInvoice: true,
       onSubmit: async client => onSelectClient?.(await onChangeClient(client)),
     });
+  };
 
   return (
     <ClientsBody {...state} hasMatches={keys.length > 0} onAdd={add}>

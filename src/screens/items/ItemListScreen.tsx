@@ -84,6 +84,8 @@ export const ItemListScreen = observer(function ItemListScreen({ navigation, rou
   }, [navigation, intl, addToInvoice, onSelectItem]);
 
   const add = (item: EditedItem = defaultItem(), origin?: ListForm) => {
+    // A tap on the button beside one on a row must not put another item under the open editor.
+    if (!navigation.isFocused()) return;
     const params: RouteParams['ItemScreen'] = {
       item,
       newItem: true,
