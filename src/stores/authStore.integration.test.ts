@@ -108,6 +108,7 @@ it.each([
   await sync.syncStore.sync();
   const { forceSessionExpire, inAccountTurn } = await import('../backend/session');
   await forceSessionExpire();
+  await keyValue.keyValueStore.setItem('@fm:paypalToken', 'of the guest');
   const email = anAddress();
   await expect(authStore.signUp(email, PASSWORD, 'GB')).rejects.toThrow('session has expired');
   // What the refusal has set going is over.
@@ -117,6 +118,7 @@ it.each([
   if (isAnew) expect(await authStore.createGuestAccount(async () => false)).toBe(true);
   await authStore.signUp(email, PASSWORD, 'GB');
   expect(has(invoice)).toBe(true);
+  expect(await keyValue.keyValueStore.getItem('@fm:paypalToken')).toBeNull();
   await sync.syncStore.sync();
   await authStore.logout();
   await authStore.login(email, PASSWORD);

@@ -120,7 +120,7 @@ export class AuthStore {
     await changeAccount(async () => {
       const { sessionToken } = await backend.createGuestAccount();
       if (!sessionToken) throw new Error('No session token returned by server');
-      if (isBack) takeRecordsAlong();
+      if (isBack) await takeRecordsAlong();
       else await this.leaveAccount(true);
       await this.setSessionToken(sessionToken);
       Braze.setCustomUserAttribute(BrazeCustomAttributes.IS_GUEST, true);
@@ -217,6 +217,11 @@ export class AuthStore {
   }
 
   async setSessionToken(token: string): Promise<void> {
+    await this.adopt(token);
+    this.announce(token);
+  }
+
+  private async adopt(token: string): Promise<void> {
     try {
       await adoptSession(token);
     } catch (error) {
@@ -225,7 +230,10 @@ export class AuthStore {
       void logError(error, 'logout-failed');
     }
     await this.refreshUsername();
-    // Last, so that nobody sees a session without its user.
+  }
+
+  /** Last, so that nobody sees a session without its user. */
+  private announce(token: string): void {
     runInAction(() => {
       this.sessionToken = token;
     });
@@ -296,9 +304,10 @@ export class AuthStore {
       markMoment(BrazeCustomAttributes.SIGNED_UP);
       Braze.setCustomUserAttribute(BrazeCustomAttributes.IS_GUEST, false);
       if (!session?.sessionToken) throw new IntlError(errorMessages.noSessionToken);
-      await this.setSessionToken(session.sessionToken);
+      await this.adopt(session.sessionToken);
       // The guest's session had ended while the form was open, and the backend has made a new account.
-      if (this.userId !== guestId) takeRecordsAlong();
+      if (this.userId !== guestId) await takeRecordsAlong();
+      this.announce(session.sessionToken);
     });
   }
 
