@@ -157,6 +157,7 @@ describe('dates', () => {
     [-3 * 3600, 'de-DE', 'vor 3 Stunden'],
     [-2 * 86_400, 'not a locale', '2 days ago'],
     [400 * 86_400, 'en-US', 'in 1 year'],
+    [-300, 'nn-NO', 'for 5 minutter siden'],
   ])('tells %i seconds from now in %s', (seconds, locale, text) => {
     vi.useFakeTimers();
     expect(formatRelativeDate(locale, Date.now() + seconds * 1000)).toBe(text);

@@ -46,7 +46,7 @@ if (!('RelativeTimeFormat' in Intl)) {
   require('@formatjs/intl-relativetimeformat/locale-data/ko.js');
   require('@formatjs/intl-relativetimeformat/locale-data/ms.js');
   require('@formatjs/intl-relativetimeformat/locale-data/nl.js');
-  require('@formatjs/intl-relativetimeformat/locale-data/nn.js');
+  require('@formatjs/intl-relativetimeformat/locale-data/nb.js');
   require('@formatjs/intl-relativetimeformat/locale-data/pl.js');
   require('@formatjs/intl-relativetimeformat/locale-data/pt.js');
   require('@formatjs/intl-relativetimeformat/locale-data/ru.js');

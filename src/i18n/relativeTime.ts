@@ -24,8 +24,10 @@ export function formatRelativeDate(locale: string, date: Date | number): string 
     units.find(([, , below]) => Math.abs(secondsAgo) < below) ?? (['second', 1] as const);
   // A negative zero is told as the past: "0 seconds ago", not "in 0 seconds".
   const value = -Math.round(secondsAgo / length);
+  // The app's Norwegian is Bokmål, although its tag says Nynorsk.
+  const language = locale === 'nn-NO' ? 'nb-NO' : locale;
   try {
-    return new Intl.RelativeTimeFormat(locale).format(value, unit);
+    return new Intl.RelativeTimeFormat(language).format(value, unit);
   } catch {
     return new Intl.RelativeTimeFormat('en-US').format(value, unit);
   }
