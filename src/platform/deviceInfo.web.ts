@@ -4,8 +4,10 @@ export const getBundleId: DeviceInfo['getBundleId'] = () => BUNDLE_ID;
 export const getAppName: DeviceInfo['getAppName'] = () => APP_NAME;
 export const getDeviceLocale: DeviceInfo['getDeviceLocale'] = () =>
   globalThis.navigator?.language || 'en-US';
-export const getDeviceLocales: DeviceInfo['getDeviceLocales'] = () =>
-  globalThis.navigator?.languages ?? [getDeviceLocale()];
+export const getDeviceLocales: DeviceInfo['getDeviceLocales'] = () => [
+  getDeviceLocale(),
+  ...(globalThis.navigator?.languages ?? []),
+];
 export const getSystemName: DeviceInfo['getSystemName'] = () => 'web';
 export const getSystemVersion: DeviceInfo['getSystemVersion'] = () => '';
 export const getPlatformVersion: DeviceInfo['getPlatformVersion'] = () => '';
