@@ -144,6 +144,7 @@ it.each([
   ['no', 'nn-NO'],
   ['en', 'en-US'],
   ['en-US-posix', 'en-US'],
+  ['en-PR', 'en-US'],
   ['en-NZ', 'en-AU'],
   ['en-IE', 'en-GB'],
   ['en-IN', 'en-GB'],

@@ -52,9 +52,7 @@ const defaultLocale: LocaleCode = 'en-US';
 /** Beginnings of tags whose speakers another entry suits better than the first of their language. */
 const neighbours: readonly (readonly [beginning: string, locale: LocaleCode])[] = [
   ['en-NZ', 'en-AU'],
-  ['en-US', 'en-US'],
-  ['en-PH', 'en-US'],
-  ['en-PR', 'en-US'],
+  ...'US PH PR GU VI AS MP'.split(' ').map(region => [`en-${region}`, 'en-US'] as const),
   // Phones in Taiwan say "zh-Hant-TW", those in Norway "nb-NO".
   ['zh-Hant', 'zh-TW'],
   ['zh-HK', 'zh-TW'],
