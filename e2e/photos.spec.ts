@@ -147,12 +147,13 @@ test('a picture shows in every tab, and comes back after the browser cleared it 
   await expect.poll(() => widthOfPicture(other)).toBe(2048);
 });
 
-test('a logo without a ground of its own gets no black one', async ({ page, backend }) => {
+test('what has no ground of its own keeps none as a logo, and gets a white one as a photo', async ({
+  page,
+  backend,
+}) => {
   await logIn(page, await backend.newUser());
-  await page.goto('/settings');
-  await seen(page, 'Business info button').click();
   const picture = page.getByTestId('photo').locator('img');
-  /** Red, green, blue and opacity of the logo's blank half. */
+  /** Red, green, blue and opacity of the picture's blank half. */
   const ground = () =>
     picture.evaluate(async (image: HTMLImageElement) => {
       await image.decode();
@@ -160,17 +161,27 @@ test('a logo without a ground of its own gets no black one', async ({ page, back
       context.drawImage(image, 0, 0);
       return [...context.getImageData(image.naturalWidth - 5, 5, 1, 1).data];
     });
+  await page.goto('/settings');
+  await seen(page, 'Business info button').click();
   let shown: string | null = null;
-  for (const [name, colour] of [
-    ['logo.png', [0, 0, 0, 0]],
-    ['logo.webp', [255, 255, 255, 255]],
-  ] as const) {
+  for (const name of ['logo.png', 'logo.webp']) {
     const choosing = page.waitForEvent('filechooser');
     await seen(page, 'Select photo button').click();
     await choose(page, 'Select a photo');
     await (await choosing).setFiles(await aPicture(page, name));
     await expect(picture).not.toHaveAttribute('src', shown ?? '');
-    expect(await ground()).toEqual(colour);
+    expect(await ground()).toEqual([0, 0, 0, 0]);
     shown = await picture.getAttribute('src');
   }
+
+  const isLogoSent = sent(page, 'Setting');
+  await seen(page, 'Business info back').click();
+  await isLogoSent;
+  await page.goto('/');
+  await page.getByTestId('New invoice').click();
+  const choosing = page.waitForEvent('filechooser');
+  await seen(page, 'Invoice add photo').click();
+  await choose(page, 'Select photos');
+  await (await choosing).setFiles(await aPicture(page, 'door.webp'));
+  expect(await ground()).toEqual([255, 255, 255, 255]);
 });
