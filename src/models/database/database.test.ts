@@ -118,6 +118,20 @@ describe.each([
     expect(isRealmEmpty()).toBe(true);
   });
 
+  it.each([
+    ['José García', 'jose garcia'],
+    ['jose', 'José'],
+    ['Παπαδόπουλος', 'παπαδοπουλοσ'],
+    ['Семёнов', 'семенов'],
+    ['IŞIK İnşaat', 'ışık inşaat'],
+    ['株式会社ガード', 'ガード'],
+    ['한국 상사', '상사'],
+  ])('finds %s when somebody types %s', (name, typed) => {
+    saveClients(client('1', name), client('2', 'Somebody else'));
+    const found = realm().all(RClient).filtered(contains('billingName', typed));
+    expect(found.keys()).toEqual(['1']);
+  });
+
   it('finds text in any letter case, orders names as people do, and takes quotes for text', () => {
     saveClients(client('1', 'zoe'), client('2', 'ÜBER "Co"'), client('3', 'Ulm'), client('4'));
     const all = realm().all(RClient).sorted(['nameOrder', 'asc']);

@@ -6,7 +6,7 @@ import type { Driver, SqlValue, StoredRow } from './driver';
 import type { RecordType } from './schema';
 
 /** Raise this when a column keeps its name but holds something else, so that stored columns are worked out anew. */
-const COLUMNS_VERSION = 3;
+const COLUMNS_VERSION = 4;
 
 /** A record with what only the store needs to know of it. */
 export interface Entry extends Edit {
