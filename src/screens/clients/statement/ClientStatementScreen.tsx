@@ -15,7 +15,7 @@ import { exportClientStatementShare } from '../../../delivery/exportActions';
 import { networkFailureText } from '../../../diagnostics/failureText';
 import { logError } from '../../../diagnostics/logError';
 import { dateToString } from '../../../domain/dateTexts';
-import { invoiceMessages } from '../../../i18n/messages';
+import { errorMessages, invoiceMessages } from '../../../i18n/messages';
 import { staticIntl } from '../../../i18n/staticIntl';
 import { getClientByRemoteId } from '../../../models/clients';
 import type { ScreenProps } from '../../../navigation/routes';
@@ -39,6 +39,11 @@ export const clientStatementNavigationOptions = ({ navigation }: Pick<Props, 'na
     />
   ),
 });
+
+const reasons = {
+  refused: invoiceMessages.clientStatementError,
+  failed: errorMessages.errorHasOccurred,
+};
 
 /** What a client was asked for, paid and still owes, on a page that the backend makes. */
 export const ClientStatementScreen = observer(({ navigation, route: { params } }: Props) => {
@@ -75,9 +80,7 @@ export const ClientStatementScreen = observer(({ navigation, route: { params } }
         <View style={styles.trouble}>
           <Icon name="inbox" size={90} type="secondary" />
           <Text style={styles.message}>
-            {errorMsg === 'refused'
-              ? intl.formatMessage(invoiceMessages.clientStatementError)
-              : networkFailureText()}
+            {errorMsg === 'offline' ? networkFailureText() : intl.formatMessage(reasons[errorMsg])}
           </Text>
         </View>
       );

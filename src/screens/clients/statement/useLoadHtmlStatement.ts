@@ -4,7 +4,8 @@ import { syncStore } from '../../../backend/sync/syncStore';
 import { logError } from '../../../diagnostics/logError';
 import { onNetworkState } from '../../../platform/networkState';
 
-export type StatementTrouble = 'refused' | 'offline';
+/** Only a refusal says that there is nothing to show. */
+export type StatementTrouble = 'refused' | 'failed' | 'offline';
 
 interface Loaded {
   uri: string;
@@ -19,7 +20,7 @@ async function load(uri: string): Promise<Loaded> {
     await syncDespiteLostAnswer(syncStore);
     const reply = await fetch(uri, { referrerPolicy: 'no-referrer' });
     if (!reply.ok) {
-      errorMsg = 'refused';
+      errorMsg = reply.status < 500 ? 'refused' : 'failed';
       // Never the address: it holds the session.
       throw new Error(`${reply.status}: Error loading client statement`);
     }
