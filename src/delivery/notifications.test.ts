@@ -13,7 +13,8 @@ vi.mock('../seams/startupFired', () => ({
   markStartupFired() {},
 }));
 
-const { newsStart, sync, authStore } = vi.hoisted(() => ({
+const { newsStart, sync, authStore, trueTimeOf } = vi.hoisted(() => ({
+  trueTimeOf: vi.fn((time: Date) => time),
   newsStart: vi.fn(async () => 1000),
   sync: vi.fn(async () => ({})),
   authStore: { isAuthenticated: true, sessionToken: 'r:1' },
@@ -21,6 +22,7 @@ const { newsStart, sync, authStore } = vi.hoisted(() => ({
 vi.mock('../backend/sync/syncStore', () => ({
   syncStore: { getNewsStart: newsStart, sync, waitForSyncProcess: () => undefined },
 }));
+vi.mock('../backend/sync/engine', () => ({ trueTimeOf }));
 vi.mock('../stores/authStore', () => ({ authStore }));
 
 const show = vi.spyOn(notifications, 'show');
@@ -90,6 +92,15 @@ it('tells of a failed sending also where the clock of the device is behind', asy
   const { remoteId } = await saveDocument();
   await handleOwnMsg(message(remoteId, 'failed_to_send', 2000));
   expect(show).toHaveBeenCalledWith(expect.objectContaining({ title: 'Sending Failed' }));
+});
+
+it('tells that an e-mail was read also where the clock of the device that sent it is ahead', async () => {
+  const { remoteId } = await saveDocument();
+  trueTimeOf.mockReturnValueOnce(new Date(2000));
+  await handleOwnMsg(message(remoteId, 'sent', 300_000));
+  await handleNewMsg(message(remoteId, 'opened', 60_000));
+  expect(statusOf(remoteId)).toBe('opened');
+  expect(show).toHaveBeenCalledOnce();
 });
 
 it('tells of a signature once, whatever else changes in the estimate', async () => {

@@ -3,6 +3,7 @@ import { AppTheme } from '../components/theme';
 import { Env } from '../config/env';
 import { deviceToken } from '../backend/endpoints';
 import { saveDump } from '../backend/dumps';
+import { trueTimeOf } from '../backend/sync/engine';
 import { syncStore } from '../backend/sync/syncStore';
 import { logFirebaseAnalyticsEvent } from '../diagnostics/analytics';
 import { logError } from '../diagnostics/logError';
@@ -108,9 +109,11 @@ export async function handleNewMsg(msg: RMsg): Promise<void> {
   if (msg.status && (await isNews(msg.status.eventTime))) await applyStatus(msg);
 }
 
-/** A message whose status this device has just written, by its own clock. */
+/** A message whose status this device has just written, by its own clock. One that is ahead must not hide later news. */
 export async function handleOwnMsg(msg: RMsg): Promise<void> {
-  if ((await syncStore.getNewsStart()) > 0) await applyStatus(msg);
+  if (!msg.status || !(await syncStore.getNewsStart())) return;
+  const eventTime = trueTimeOf(msg.status.eventTime);
+  await applyStatus({ ...msg, status: { ...msg.status, eventTime } });
 }
 
 /** An estimate as it came from the backend; told once, whatever else changes in it later. */

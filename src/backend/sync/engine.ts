@@ -27,6 +27,9 @@ export const tableNames = syncedTables.map(({ type }) => type.name as SyncedTabl
 const memory = syncMemory(keyValueStore);
 const clock = serverClock(memory);
 
+/** By the server's clock, when this device has just noted something. */
+export const trueTimeOf = clock.timeOf;
+
 /** By the names of the classes: Setting, Photo, Invoice, Item, Client, Msg, Expense. */
 export type RunResult = Record<string, TableResult>;
 
