@@ -10,7 +10,7 @@ import { uuid } from '../platform/uuid';
 import { paymentsStore } from '../payments/accounts/paymentsStore';
 import { TriggerAction } from '../payments/accounts/promptTriggers';
 import { documentToSend } from './documentToSend';
-import type { EmailType } from './emailType';
+import { EmailType } from './emailType';
 import { handleOwnMsg } from './notifications';
 
 /** The e-mail's own fields, as the backend takes them. */
@@ -36,6 +36,13 @@ const status = (eventType: MsgStatusTypes, desc?: string) => ({
   eventTime: new Date(),
   desc: desc ?? null,
 });
+
+/** A message's record has no room for it, so that only the running app knows. */
+const types = new Map<string, EmailType>();
+
+/** Why the message was mailed, so that a reminder stays one when it is sent again. */
+export const emailTypeOf = ({ remoteId }: RMsg): EmailType =>
+  types.get(remoteId) ?? EmailType.Invoice;
 
 /** Written before the first wait, so that the sync which everybody waits for takes it along. */
 function msgForEmail(
@@ -127,6 +134,7 @@ export async function emailInvoice({
     alertFailure(error);
     throw error;
   }
+  types.set(msg.remoteId, extraInfo.emailType);
   syncStore.syncFireAndForget();
   let document: RInvoice;
   try {

@@ -76,7 +76,7 @@ it.each([
   const document = await saveDocument();
   const to = address();
   await backend.addRule({ path: '/email', session, ...rule });
-  sending.sendInvoice(document, fields(to));
+  sending.sendInvoice(document, { ...fields(to), emailType: 'reminder' });
   await expectSoon(() => statuses(document.remoteId)).toEqual(['failed_to_send']);
   const [failed] = history(document.remoteId);
   expect(failed?.status?.desc).toMatch(reason);
@@ -85,7 +85,9 @@ it.each([
   // Both taps of an impatient finger.
   await Promise.all([sending.sendAgain(document, failed!), sending.sendAgain(document, failed!)]);
   await expectSoon(() => statuses(document.remoteId)).toEqual(['sent']);
-  expect(await mailsTo(to)).toHaveLength(1);
+  expect(await mailsTo(to)).toEqual([
+    expect.objectContaining({ subject: expect.stringMatching(/^Reminder: /) }),
+  ]);
 });
 
 it('sends an e-mail though the line loses an answer here and there', async () => {

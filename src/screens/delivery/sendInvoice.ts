@@ -2,8 +2,7 @@ import { handleSyncError } from '../../backend/sync/engine';
 import { splitEmailString } from '../../components/validators';
 import { ensureReadyToSend } from '../../delivery/documentToSend';
 import { requestNotificationPermissions } from '../../delivery/notifications';
-import { EmailType } from '../../delivery/emailType';
-import { type EmailFields, emailInvoice } from '../../delivery/sendEmail';
+import { type EmailFields, emailInvoice, emailTypeOf } from '../../delivery/sendEmail';
 import { logError } from '../../diagnostics/logError';
 import { trackEvent } from '../../diagnostics/trackEvent';
 import { getInvoiceBalance, isDepositEligible } from '../../domain/calculation';
@@ -70,15 +69,13 @@ export function sendInvoice(document: RInvoice, values: EmailFields): void {
 }
 
 /** Sends an e-mail that failed once more, with the document as it is now. Done once it is on its way. */
-export async function sendAgain(
-  document: RInvoice,
-  { remoteId: msgId, to, body }: RMsg,
-): Promise<void> {
+export async function sendAgain(document: RInvoice, msg: RMsg): Promise<void> {
+  const { remoteId: msgId, to, body } = msg;
   // A second tap, before the screen shows that the first one was taken.
   if (getMsgByRemoteId(msgId)?.status?.eventType !== MsgStatusTypes.FAILED_TO_SEND) return;
   await emailInvoice({
     remoteId: document.remoteId,
-    extraInfo: { overrideToEmail: to ?? '', message: body ?? '', emailType: EmailType.Invoice },
+    extraInfo: { overrideToEmail: to ?? '', message: body ?? '', emailType: emailTypeOf(msg) },
     ensureSync: ensureReadyToSend(document),
     versionRemoteId: timeUuid(),
     msgId,
