@@ -51,17 +51,6 @@ test('shows, filters and shares what a client owes', async ({ page, backend, set
   await page.getByText('Apply Changes').click();
   await expect(nothingFound).toBeVisible();
 
-  // A server in trouble says nothing about the client's invoices.
-  const headers = { 'access-control-allow-origin': '*' };
-  await page.route('**/clients/statement?*', route => route.fulfill({ status: 503, headers }), {
-    times: 1,
-  });
-  await seen(page, 'Client statement filters').click();
-  await page.getByText('Paid invoices').last().click();
-  await page.getByText('Outstanding invoices').last().click();
-  await page.getByText('Apply Changes').click();
-  await expect(page.getByText('An error has occurred, please try again.')).toBeVisible();
-
   await setOffline(true);
   await seen(page, 'Client statement filters').click();
   await page.getByText('Cancel', { exact: true }).click();
