@@ -134,7 +134,9 @@ test('what came in stays as it is, online and by hand', async ({ page, context, 
   await leave();
   await expect(history).toContainText('$40.00');
 
-  // Another tab changes the price while the payments are in view.
+  // Another tab changes the price while a payment is being written.
+  await inWindow(page, 'record-payment').click();
+  await chooseRate('20%');
   const tab = await context.newPage();
   await tab.goto('/');
   await seen(tab, 'INV0001').first().click();
@@ -142,5 +144,7 @@ test('what came in stays as it is, online and by hand', async ({ page, context, 
   await seen(tab, 'Invoice item rate field').fill('500');
   await seen(tab, 'Invoice item back').click();
   await page.bringToFront();
+  await leave();
+  await expect(history).toContainText('$100.00');
   await expect(inWindow(page, 'invoicePaymentsScreen')).toContainText('$500.00');
 });

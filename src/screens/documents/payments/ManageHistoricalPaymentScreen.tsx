@@ -9,7 +9,6 @@ import type { DocTypes } from '../../../domain/docTypes';
 import { invoiceMessages } from '../../../i18n/messages';
 import { RPayment } from '../../../models/database';
 import { isPaidOnline } from '../../../models/documents/payments';
-import { invoiceToUniversalInvoice } from '../../../models/documents/totals';
 import { isSame } from '../../../models/merging/values';
 import type { ScreenProps } from '../../../navigation/routes';
 import { useRecordForm } from '../../../navigation/useRecordForm';
@@ -26,7 +25,7 @@ import {
   planValuesOf,
 } from './planForm';
 import { ReceivedPayment } from './ReceivedPayment';
-import { getLatestPayment, usePaymentChange } from './usePaymentChange';
+import { getLatestPayment, latestDocument, usePaymentChange } from './usePaymentChange';
 
 interface Values extends PlanValues {
   paymentMethod?: string;
@@ -46,6 +45,8 @@ export function ManageHistoricalPaymentScreen({
 
   const store = async (typed: Values) => {
     const latest = payment && (await getLatestPayment(payment));
+    // The backend can only add to a document that it has.
+    if (!payment) await syncCovered(invoice.remoteId);
     const { date, notes, paymentMethod, ...values } = latest
       ? form.typedOver(valuesOf(latest))
       : typed;
@@ -53,14 +54,11 @@ export function ManageHistoricalPaymentScreen({
     // What came in stays what it is, however the total has changed since.
     const isSamePlan = isSame(plan, planOf(planValuesOf(intl, latest)));
     const amount =
-      (isSamePlan ? latest?.amount : undefined) ??
-      amountOfPlan(invoiceToUniversalInvoice(invoice), plan);
+      (isSamePlan ? latest?.amount : undefined) ?? amountOfPlan(latestDocument(invoice), plan);
     const record = { ...plan, method: paymentMethod, date, notes, amount };
     if (payment?.objectId) {
       await updateHistoricalPayment({ payment: { objectId: payment.objectId, ...record } });
     } else {
-      // The backend can only add to a document that it has.
-      await syncCovered(invoice.remoteId);
       forgetTyping();
       await addHistoricalPayment({ remoteInvoiceId: invoice.remoteId, payment: record });
     }

@@ -17,7 +17,6 @@ import { trackButtonTap, trackNavTap, trackScreenView } from '../../../diagnosti
 import { type DocTypes, PaymentTypes } from '../../../domain/docTypes';
 import { invoiceMessages } from '../../../i18n/messages';
 import { RPayment, useRecord } from '../../../models/database';
-import { invoiceToUniversalInvoice } from '../../../models/documents/totals';
 import type { ScreenProps } from '../../../navigation/routes';
 import { useRecordForm } from '../../../navigation/useRecordForm';
 import { useUnfinishedForm } from '../../../navigation/useUnfinishedForm';
@@ -35,7 +34,7 @@ import {
   planValuesOf,
 } from './planForm';
 import { ReceivedPayment } from './ReceivedPayment';
-import { getLatestPayment, usePaymentChange } from './usePaymentChange';
+import { getLatestPayment, latestDocument, usePaymentChange } from './usePaymentChange';
 
 interface Values extends PlanValues {
   name: string;
@@ -126,7 +125,7 @@ export function ManagePaymentScreen({ navigation, route }: ScreenProps<'ManagePa
       const { dueDate, ...values } = form.typedOver(valuesOf(latest));
       const plan = planOf(values);
       const paymentType = isDeposit ? PaymentTypes.DEPOSIT : PaymentTypes.NONE;
-      const amount = amountOfPlan(invoiceToUniversalInvoice(invoice), {
+      const amount = amountOfPlan(latestDocument(invoice), {
         ...latest,
         ...plan,
         paymentType,

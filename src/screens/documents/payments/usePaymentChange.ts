@@ -2,7 +2,9 @@ import { useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { loadPayments } from '../../../backend/loadPayments';
 import { logError } from '../../../diagnostics/logError';
-import { RPayment, realm } from '../../../models/database';
+import { type RInvoice, RPayment, realm } from '../../../models/database';
+import { getInvoiceByRemoteId } from '../../../models/documents/record';
+import { invoiceToUniversalInvoice } from '../../../models/documents/totals';
 import { syncCovered } from '../syncCovered';
 import { tellOfFailedAction } from '../tellOfFailedAction';
 
@@ -22,6 +24,10 @@ export async function getLatestPayment(known: RPayment): Promise<RPayment> {
   if (stored.deleted) throw new Error('This payment was deleted elsewhere');
   return stored;
 }
+
+/** What a share of the total is taken from: lines may have changed since the form was opened. */
+export const latestDocument = (opened: RInvoice) =>
+  invoiceToUniversalInvoice(getInvoiceByRemoteId(opened.remoteId) ?? opened);
 
 /**
  * Payment records are changed by the backend. `run` asks it for one change at a time and brings the result here;
