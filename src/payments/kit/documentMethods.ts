@@ -163,6 +163,28 @@ export const changeDocumentPaymentMethods = (
     );
   });
 
+/**
+ * What was chosen for an estimate holds for its invoice too: some ways to pay cost the owner a lot. Whoever asks for
+ * the invoice's methods meanwhile waits for it.
+ */
+export const passOnPaymentMethods = (sourceId: string, copyId: string): Promise<void> =>
+  documentQueue(copyId).change(async () => {
+    if (!paymentsStore.isAnyPaymentsProviderAcceptingAndEnabled) return;
+    const source = await findOnBackend(sourceId);
+    if (!source) return;
+    const { paymentMethods } = await fmPaymentsStore.loadDocumentPaymentMethods(source);
+    await fmPaymentsStore.loadAccountPaymentMethods();
+    const ofAccount = fmPaymentsStore.accountLevelPaymentMethods;
+    if (getChangedPaymentMethods(paymentMethods, ofAccount).length === 0) return;
+    await withTimeout(ensureInvoiceInSync(copyId), COVERED_CALL);
+    const copy = await findOnBackend(copyId);
+    if (!copy) return;
+    await fmPaymentsStore.updateDocumentPaymentMethods(
+      copy,
+      getBlockedPaymentMethodIds(paymentMethods),
+    );
+  });
+
 /** Nothing is due any more, and money did come in: a document of 0 isn't paid. */
 export function isInvoiceHasBeenPaid(invoice: RInvoice): boolean {
   const records = parseRealmPayments(getPaymentsByInvoiceRemoteId(invoice.remoteId));

@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { type AppBackend, startAppBackend } from '../../../backend/testing';
+import { DocTypes } from '../../../domain/docTypes';
 
 let backend: AppBackend;
 let session: string;
@@ -208,4 +209,24 @@ it('switches no provider for all invoices while the blocked methods are unknown'
   expect(payments.paypalStore.isPaypalEnabled).toBe(true);
   await switchOff();
   expect(fmPaymentsStore.blockedAccountPaymentMethodIds).toContain('stripe$klarna');
+});
+
+it('offers on an invoice what was chosen for its estimate', async () => {
+  const { staticIntl } = await import('../../../i18n/staticIntl');
+  const { ensureInvoiceInSyncSeam } = await import('../../../seams/sync');
+  ensureInvoiceInSyncSeam.bind(async () => void (await syncStore.sync()));
+  const { changes, editor } = editing.openEditor(DocTypes.DOCTYPE_ESTIMATE);
+  await changes.onChangeItem(editing.line('Door', 200));
+  await editor.settled();
+  await syncStore.sync();
+  const { remoteId } = editor.invoice;
+  await kit.changeDocumentPaymentMethods(remoteId, methods =>
+    methods.map(method => ({ ...method, status: method.name === 'card' ? 'blocked' : 'allowed' })),
+  );
+  const invoice = await editor.convert(staticIntl);
+  void kit.passOnPaymentMethods(remoteId, invoice!.remoteId);
+  // The editor asks as soon as the invoice opens.
+  const { documentPaymentMethods } = await kit.loadDocumentPaymentMethods(invoice!.remoteId);
+  const blocked = documentPaymentMethods.filter(({ status }) => status === 'blocked');
+  expect(blocked.map(({ name }) => name)).toEqual(['card']);
 });
