@@ -86,6 +86,8 @@ it('lists what was paid with its fee apart, and what is to come', () => {
     'Payment 2Due 2026-05-01$30.00',
   );
   expect(text('balance-remaining-value')).toBe('$50.00');
+  expect(text('invoice-surcharge-value')).toBe('$1.50');
+  expect(text('invoice-total-value')).toBe('$101.50');
 });
 
 it.each<[string, Partial<UniversalInvoice['setting']>, number, string | undefined]>([

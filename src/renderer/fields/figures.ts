@@ -43,7 +43,10 @@ class Figures {
     return this.once('tax', () => getInvoiceTax(this.drawing.invoice));
   }
   get paidSurcharge() {
-    return this.once('paidSurcharge', () => getInvoicePaidSurchargeSum(this.drawing.invoice));
+    const { invoice, payments } = this.drawing;
+    // Of the same payments as in the total: an old version of a document doesn't know what was paid since.
+    const holder = payments?.length ? { payments } : invoice;
+    return this.once('paidSurcharge', () => getInvoicePaidSurchargeSum(holder));
   }
   get shipping() {
     return this.once('shipping', () => getInvoiceTotalShipping(this.drawing.invoice));
