@@ -1,5 +1,13 @@
 import { expect, it } from 'vitest';
-import { afterEdit, afterLook, afterSave, beforeSave, type Edit } from './edits';
+import {
+  afterEdit,
+  afterLook,
+  afterSave,
+  beforeSave,
+  type Edit,
+  type EditState,
+  isSettled,
+} from './edits';
 import { merge } from './merge';
 import { ALL, type Note, printOf, VERSION } from './writes';
 
@@ -42,27 +50,34 @@ const noted = (place: string, value: unknown, minute: number): Note => ({
   print: printOf(value),
 });
 
+/** Says that all of the document is of that time. */
+const takenBack = (minute: number): Note => ({ place: ALL, at: at(minute).getTime(), print: ALL });
+
 interface Copy extends Fields {
   edited: number;
   saved?: number;
-  /** The version that a device saved last. Where that isn't the last edit, others have written since. */
-  version?: number;
+  /** The version that a device saved last, if one has. Where that isn't the last edit, others have written since. */
+  version?: number | null;
   /** Clients and the like have no room for them. */
   notes?: Note[] | null;
 }
 
-/** What the device has once it has looked at the server's copy. */
-function look(before: Edit, copy: Copy): Edit {
+/** What the device has once it has looked at the server's copy. It knows the error of its clock. */
+function look(before: Edit, copy: Copy, error = 0): Edit {
   const { edited, saved = edited, version = edited, notes = [], ...fields } = copy;
   const there = { ...wall, ...fields, updated: at(edited), updatedAt: at(saved) };
   const known = notes ? before : { ...before, versions: undefined };
-  return afterLook(known, there, notes ? [...notes, noted(VERSION, '', version)] : undefined, {
+  const ofVersion = version === null ? [] : [noted(VERSION, '', version)];
+  return afterLook(known, there, notes ? [...notes, ...ofVersion] : undefined, {
     merge: (mine, stored, isMine) => merge(mine, stored, isMine) as typeof stored,
-    timeOf,
+    timeOf: updated => new Date(updated.getTime() - error),
   });
 }
 
-const made: Edit = { record: seen.record, ...afterEdit(null, seen.record) };
+const first = { ...seen.record, updatedAt: null };
+const made: Edit = { record: first, ...afterEdit(null, first) };
+/** Somebody else has written later than the clock here shows. */
+const seenLater = look(seen, { edited: 8 });
 /** "Garden" was typed here, and "Shed" elsewhere. */
 const garden = edit(seen, 5, { title: 'Garden' });
 const gardenThere = { edited: 5, title: 'Garden', notes: [noted('title', 'Garden', 5)] };
@@ -147,8 +162,39 @@ it.each<[string, Edit, Copy, Fields, boolean]>([
   [
     'a title that two wrote, and tells when that was last',
     garden,
-    { ...gardenThere, notes: [noted('title', 'Garden', 4)] },
+    { ...gardenThere, notes: [noted('title', 'Garden', 4), noted('comment', '', 6)] },
     { title: 'Garden' },
+    SENDS,
+  ],
+  [
+    'a title that two wrote, and tells when that was, where the other clock was ahead',
+    garden,
+    { ...gardenThere, notes: [noted('title', 'Garden', 60)] },
+    { title: 'Garden' },
+    SENDS,
+  ],
+  [
+    'a title that is also in the version that another device took back',
+    garden,
+    { ...gardenThere, edited: 6, notes: [takenBack(6)] },
+    { title: 'Garden' },
+    RESTS,
+  ],
+  [
+    'a client’s name over an older one that was saved later',
+    garden,
+    { edited: 4, saved: 6, title: 'Shed', notes: null },
+    { title: 'Garden' },
+    SENDS,
+  ],
+  [
+    'what was made last where two devices made the same setting at once',
+    save(
+      { record: { ...first, updated: at(6) }, ...afterEdit(null, { ...first, updated: at(6) }) },
+      6,
+    ),
+    { edited: 5, saved: 7, title: 'Shed', notes: null },
+    { title: 'Wall' },
     SENDS,
   ],
   [
@@ -235,8 +281,50 @@ it.each<[string, Edit, Copy, Fields, boolean]>([
     RESTS,
   ],
   [
+    'a title over the one that its author saw, though the clock here is behind',
+    edit(look(seen, { edited: 8, ...shed(8) }), 5, { title: 'Garden' }),
+    { edited: 8, ...shed(8) },
+    { title: 'Garden' },
+    SENDS,
+  ],
+  [
+    'a deletion, though the clock here is behind',
+    edit(edit(seenLater, 5, { title: 'Garden' }), 6, { deleted: true }),
+    { edited: 8 },
+    { deleted: true },
+    SENDS,
+  ],
+  [
+    'a deletion elsewhere, though the clock here was ahead',
+    save(edit(seen, 60, { title: 'Garden' }), 5),
+    { edited: 9, title: 'Garden', deleted: true, notes: null },
+    { deleted: true },
+    RESTS,
+  ],
+  [
+    'a document that was taken out of the bin elsewhere, though the clock there is behind',
+    look(seen, { edited: 8, deleted: true }),
+    { edited: 7, saved: 9 },
+    { deleted: false },
+    RESTS,
+  ],
+  [
+    'a comment that a program wrote, though it says what stood in the title here',
+    edit(seen, 5, { title: 'Garden', comment: 'Ring twice' }),
+    { edited: 6, version: 0, comment: 'Wall' },
+    { title: 'Garden', comment: 'Wall' },
+    SENDS,
+  ],
+  [
+    'the first title when somebody wrote it again, though the answer to the first save got lost',
+    edit(beforeSave(made, timeOf), 5, { title: 'Garden' }),
+    { edited: 6, notes: [noted('title', 'Wall', 6)] },
+    { title: 'Wall' },
+    RESTS,
+  ],
+  [
     'the older version that the backend took a document back to, and tells the others',
-    look(save(garden, 5), gardenThere),
+    save(garden, 5),
     { edited: 8, version: 0, notes: [noted('title', 'Wall', 0)] },
     { title: 'Wall' },
     SENDS,
@@ -247,7 +335,7 @@ it.each<[string, Edit, Copy, Fields, boolean]>([
     {
       edited: 6,
       title: '',
-      notes: [noted('title', '', 1), { place: ALL, at: at(6).getTime(), print: ALL }],
+      notes: [noted('title', '', 1), takenBack(6)],
     },
     { title: '' },
     RESTS,
@@ -266,10 +354,12 @@ it.each([
   (_, edited) => {
     const there = { version: 2, ...shed(60) };
     const before = look(seen, { ...there, edited: 2 });
-    const { record, writes } = look(edit(before, 5, { title: 'Garden' }), { ...there, edited });
+    const typed = edit(before, 5, { title: 'Garden', comment: 'Ring twice' });
+    const { record, writes } = look(typed, { ...there, edited });
     expect(record).toMatchObject({ title: 'Garden' });
     // So that everybody else comes to the same.
     expect(writes![0]!.at).toBeGreaterThan(at(edited).getTime());
+    expect(writes![1]).toMatchObject({ place: 'comment', at: at(5).getTime() });
   },
 );
 
@@ -279,9 +369,13 @@ it('sends a new document once, though the answer gets lost', () => {
 
 it('notices when the backend took a document back, and only then', () => {
   const versions = [2, 4, 6].map(minute => at(minute).getTime());
-  const isNoticed = (edited: number, version: number) =>
-    look({ ...seen, versions }, { edited, version }).isUnpushed;
-  expect([1, 4, 6, 7].map(version => isNoticed(8, version))).toEqual([true, true, false, false]);
+  // Looks at one version again and again push none out that is known.
+  const known: Edit = { ...seen, versions };
+  const often = [1, 2, 3, 4].reduce(before => look(before, { edited: 6 }), known);
+  const isNoticed = (edited: number, version: number | null) =>
+    look(often, { edited, version }).isUnpushed;
+  const all = [null, 1, 4, 5, 6, 7].map(version => isNoticed(8, version));
+  expect(all).toEqual([true, true, true, false, false, false]);
   expect(isNoticed(4, 4)).toBe(false);
 });
 
@@ -292,4 +386,35 @@ it('takes what is typed during a save for unsent', () => {
   // Somebody has written into the same client since, but not its name.
   const there = { edited: 6, comment: 'Ring once', notes: null };
   expect(look(typed, there).record).toMatchObject({ title: 'Garden', comment: 'Ring once' });
+});
+
+it('puts the time of an edit right once, however often it is sent', () => {
+  const anHourAhead = (updated: Date) => new Date(updated.getTime() - 3_600_000);
+  const sent = beforeSave(edit(seen, 65, { title: 'Garden' }), anHourAhead);
+  expect(sent).toMatchObject({ record: { updated: at(5) }, writes: [{ at: at(5).getTime() }] });
+  expect(beforeSave(sent, anHourAhead)).toEqual(sent);
+});
+
+it('watches over a write until no save can be on its way that knows nothing of it', () => {
+  const sent = save(garden, 6);
+  const settled = (before: EditState, minute: number) => isSettled(before, at(minute).getTime());
+  expect([settled(sent, 7), settled(sent, 9), settled(garden, 9)]).toEqual([false, true, false]);
+  // Saved once more, though nothing was changed.
+  expect(settled(edit(sent, 7, {}), 20)).toBe(false);
+});
+
+it('asks for no note of an old write that a document has no room for', () => {
+  const notes = (others: number) => [
+    noted('comment', '', 2),
+    ...Array.from({ length: others }, (_, line) => noted(`items/${line}`, 1, 10)),
+  ];
+  const isSent = (others: number) =>
+    look(garden, { ...gardenThere, edited: 10, notes: notes(others).slice(-100) }).isUnpushed;
+  expect([isSent(98), isSent(99), isSent(100)]).toEqual([true, true, false]);
+});
+
+it('believes the time of a version that came from elsewhere, however wrong the clock is here', () => {
+  const before = look(save(garden, 5), gardenThere);
+  const there = { ...gardenThere, edited: 8, deleted: true };
+  expect(look(before, there, -3_600_000).record).toMatchObject({ deleted: true });
 });

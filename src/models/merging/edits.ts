@@ -135,11 +135,10 @@ export function afterLook<T extends object>(
   const { record, writes: all = [] } = inTime(edit, timeOf);
   const { updatedAt } = stampsOf(there);
   const copy = serverCopy(there, notes);
-  const hasArrived = ({ place, at }: Write) =>
-    notes?.some(note => note.place === place && note.at === at);
+  const hasArrived = ({ at }: Write) => notes?.some(note => note.at === at);
   // Where the answer got lost, nobody knows when that was. A write from a clock ahead then counts as old as what its
   // author saw, so that it never wins over somebody who has seen it.
-  const timeOfArrived = ({ at, seenAt }: Write) => (at > copy.latest && seenAt ? seenAt : at);
+  const timeOfArrived = ({ at, seenAt }: Write) => (at > copy.latest ? seenAt : at);
   const own = all
     .map(write =>
       hasArrived(write) ? arrived({ ...write, at: timeOfArrived(write) }, updatedAt) : write,
@@ -158,7 +157,7 @@ export function afterLook<T extends object>(
     ? // Other devices have to hear of it: their older edits must not come back.
       [
         { ...writeOfAll(copy.editedAt, ALL), isTimed: true as const },
-        ...own.filter(({ at, savedAt }) => !savedAt || at > copy.editedAt),
+        ...own.filter(({ savedAt }) => !savedAt),
       ]
     : own;
   // The notes in it are as old as what it was taken back to.
@@ -179,9 +178,7 @@ export function afterLook<T extends object>(
     return {
       record: there,
       isUnpushed: false,
-      writes: left
-        .filter(({ place }) => place !== ALL && place !== NEW)
-        .map(write => arrived(write, updatedAt)),
+      writes: left.map(write => arrived(write, updatedAt)),
       versions,
     };
   }
