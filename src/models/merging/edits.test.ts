@@ -125,6 +125,13 @@ it.each<[string, Edit, Copy, Fields, boolean]>([
     SENDS,
   ],
   [
+    'a title that has arrived, though the answer got lost',
+    beforeSave(garden, timeOf),
+    gardenThere,
+    { title: 'Garden' },
+    RESTS,
+  ],
+  [
     'a title that another save ran over, which knew nothing of it',
     save(garden, 5),
     { edited: 6 },
@@ -415,6 +422,7 @@ it('asks for no note of an old write that a document has no room for', () => {
 
 it('believes the time of a version that came from elsewhere, however wrong the clock is here', () => {
   const before = look(save(garden, 5), gardenThere);
-  const there = { ...gardenThere, edited: 8, deleted: true };
-  expect(look(before, there, -3_600_000).record).toMatchObject({ deleted: true });
+  // Another save has run over the title, which goes there again.
+  const { record } = look(before, { edited: 6 }, -3_600_000);
+  expect(record).toMatchObject({ title: 'Garden', updated: new Date(at(6).getTime() + 1) });
 });

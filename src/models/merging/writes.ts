@@ -53,9 +53,7 @@ export function noteOf<N extends Note>(
 ): N | undefined {
   const speaks = (note: N) => {
     if (isOrder(place)) return note.place === place;
-    if (note.place === place) {
-      return isRecord(value) ? note.print !== NOTHING : note.print === printOf(value);
-    }
+    if (note.place === place) return note.print === printOf(value);
     // Only who removed something can tell that it is gone.
     if (isEmpty(value)) return false;
     if (isAbout(note.place, place)) return note.print !== NOTHING;
