@@ -48,6 +48,11 @@ test('saves a version, brings it back, and undoes that with the backup', async (
   await setOffline(false);
   await expect(line('Ceiling')).toBeVisible();
 
+  await seen(page, 'Overflow button').click();
+  await choose(page, 'Mark paid');
+  await choose(page, 'Cash');
+  await expect(inWindow(page, 'invoiceBalanceDue')).toHaveText('$0.00');
+
   await page.getByTestId('invoiceHistoryTab').click();
   // Told once, at the first look.
   await page.getByText('Continue to Version History').click();
@@ -55,6 +60,9 @@ test('saves a version, brings it back, and undoes that with the backup', async (
   const sheet = page.getByTestId('docVersionPreviewWebView').frameLocator('iframe');
   await expect(sheet.getByText('Floor').last()).toBeVisible();
   await expect(sheet.getByText('Ceiling')).toHaveCount(0);
+  // What was paid since is no matter of the version.
+  const balance = sheet.locator('[data-selector="invoice-balance-value"]:visible');
+  await expect(balance.last()).toHaveText('USD -$80.00');
   await restore();
   await expect(line('Floor')).toBeVisible();
   await expect(line('Ceiling')).toHaveCount(0);

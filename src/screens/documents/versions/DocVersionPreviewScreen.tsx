@@ -14,6 +14,7 @@ import { loadLocaleData } from '../../../i18n/localeData';
 import { localeStore } from '../../../i18n/localeStore';
 import { invoiceMessages } from '../../../i18n/messages';
 import { getPaymentRecords } from '../../../models/documents/payments';
+import { getInvoiceByRemoteId } from '../../../models/documents/record';
 import type { ScreenProps } from '../../../navigation/routes';
 import { Busy } from './Busy';
 import { RestoreDocVersionButton } from './RestoreDocVersionButton';
@@ -36,9 +37,10 @@ async function drawPage(document: UniversalInvoice, invoiceRemoteId: string) {
   const { locale } = localeStore;
   await loadLocaleData(locale);
   const { universalInvoiceToHTML } = await import('../../../renderer');
+  // Payments belong to the document, not to one of its versions: those inside it, and records.
+  const { payments = document.payments } = getInvoiceByRemoteId(invoiceRemoteId) ?? {};
   return universalInvoiceToHTML({
-    invoice: document,
-    // Payments belong to the document, not to one of its versions.
+    invoice: { ...document, payments },
     payments: getPaymentRecords(invoiceRemoteId),
     dictionary: dictionaries[locale],
   });
