@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, logIn, test } from './support';
+import { aPicture, expect, logIn, test } from './support';
 
 const named = (page: Page, label: string) => page.getByLabel(label, { exact: true });
 
@@ -63,6 +63,33 @@ test('what is set up stands in the next new invoice', async ({ page }) => {
   await expect(page.getByText('INV0042')).toBeVisible();
   await expect(page.getByText('VAT (7.25%)')).toBeVisible();
   await expect(page.getByText('Thank you')).toBeVisible();
+});
+
+test('a logo is kept however soon the screen is left, a drawing as well as a large picture', async ({
+  page,
+}) => {
+  const drawing = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 20"><rect width="20" height="20"/></svg>`;
+  const logos = [
+    { file: await aPicture(page, 'large.png', [9000, 6000]), width: 2048 },
+    {
+      file: { name: 'logo.svg', mimeType: 'image/svg+xml', buffer: Buffer.from(drawing) },
+      width: 1024,
+    },
+  ];
+  for (const { file, width } of logos) {
+    await named(page, 'Business info button').click();
+    await named(page, 'Select photo button').click();
+    const choosing = page.waitForEvent('filechooser');
+    await page.getByText('Select a photo').click();
+    await (await choosing).setFiles(file);
+    await named(page, 'Business info back').click();
+    await named(page, 'Business info button').click();
+    const logo = page.getByTestId('photo').locator('img');
+    await expect
+      .poll(() => logo.evaluate((image: HTMLImageElement) => image.naturalWidth))
+      .toBe(width);
+    await named(page, 'Business info back').click();
+  }
 });
 
 test('another language is previewed, announced and then spoken everywhere', async ({ page }) => {

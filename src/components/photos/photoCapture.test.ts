@@ -108,7 +108,7 @@ describe('the photo sheet', () => {
     const assets = files.assets.map(asset => ({ ...asset, fileName: asset.uri.slice(1) }));
     picker.launchImageLibraryAsync.mockResolvedValue({ ...files, assets });
     expect(await choose('Select photos', { multiple: true })).toHaveLength(2);
-    expect(readAlerts()).toEqual(['notes.txt: An error has occurred, please try again.']);
+    expect(readAlerts()).toEqual([expect.stringMatching(/^notes.txt: .*JPG or PNG/)]);
   });
 
   it('replaces and deletes an image within its record', async () => {
@@ -140,9 +140,12 @@ describe('the photo sheet', () => {
     expect(await choose('Take photo')).toBeUndefined();
     picker.launchCameraAsync.mockRejectedValue(new Error('Camera is broken'));
     expect(await choose('Take photo')).toBeUndefined();
+    picker.launchImageLibraryAsync.mockResolvedValue(picked('/notes.txt'));
+    expect(await choose('Select a photo')).toBeUndefined();
     expect(readAlerts()).toEqual([
       'Enable camera permission in settings to take a photo',
       'Camera is broken',
+      expect.stringContaining('JPG or PNG'),
     ]);
   });
 });

@@ -1,8 +1,9 @@
 import { copyLocalPhotoToPhotoDirectory, getPhotoPath } from '../../backend/photoFiles';
+import { asError, IntlError } from '../../backend/errors';
+import { failureText } from '../../diagnostics/failureText';
 import { logError } from '../../diagnostics/logError';
 import { alertFailure } from '../../diagnostics/supportChat';
 import { appMessages } from '../../i18n/messages/appMessages';
-import { errorMessages } from '../../i18n/messages/errorMessages';
 import { photoMessages } from '../../i18n/messages/photoMessages';
 import { staticIntl } from '../../i18n/staticIntl';
 import { PhotoTypes } from '../../domain/docTypes';
@@ -20,6 +21,7 @@ import { getVersion, isAndroid } from '../../platform/platformHelpers';
 import { showAlert } from '../../seams/alerts';
 import type { RPhoto } from '../../models/database';
 import { defaultPhoto } from '../../models/photos';
+import { networkingStore } from '../../stores/networkingStore';
 import { showActionSheet } from '../actionSheet';
 import { alertPhotoPermissions } from '../alerts';
 
@@ -44,19 +46,41 @@ const mayBeTransparent = (image: PickedImage, photoType: number) =>
   isOfType(image, 'gif') ||
   (photoType === PhotoTypes.LOGO && isOfType(image, 'webp'));
 
+/** Logos often come as drawings, which are as large as one likes. */
+const isDrawing = ({ type }: PickedImage) => type === 'image/svg+xml';
+const DRAWING_SIDE = 1024;
+
+const dimensionsOf = (image: PickedImage) => {
+  const { width, height } = image;
+  const enlarged = isDrawing(image) ? DRAWING_SIDE / Math.max(width, height, 1) : 1;
+  return getOptimizedImageDimensions(width * enlarged, height * enlarged);
+};
+
+/** Says for us why a picked file is no picture, in the words of the engine that tried to open it. */
+class UnreadablePicture extends Error {}
+
+/** Browsers let anybody pick other files too; their picker refuses those in its own words. */
+const isNoPicture = (error: unknown) =>
+  error instanceof UnreadablePicture || asError(error).message.startsWith('Unsupported file type');
+
+const readableReason = (error: unknown): unknown =>
+  isNoPicture(error) ? new IntlError(photoMessages.unreadable) : error;
+
 /** Shrinks the image into the photo folder. The record isn't stored; the caller does that. */
 export async function optimizeAndSavePhoto(
   photo: RPhoto | null | undefined,
   image: PickedImage,
   photoType: number,
 ): Promise<RPhoto> {
-  const { finalWidth, finalHeight } = getOptimizedImageDimensions(image.width, image.height);
+  const { finalWidth, finalHeight } = dimensionsOf(image);
   const resized = await resizeImage({
     path: image.path,
     width: finalWidth,
     height: finalHeight,
-    format: mayBeTransparent(image, photoType) ? 'PNG' : 'JPEG',
+    format: mayBeTransparent(image, photoType) || isDrawing(image) ? 'PNG' : 'JPEG',
     quality: QUALITY,
+  }).catch((error: unknown) => {
+    throw new UnreadablePicture(asError(error).message);
   });
   const fileName = await copyLocalPhotoToPhotoDirectory(resized);
   const md5 = await files.md5(getPhotoPath(fileName));
@@ -92,25 +116,26 @@ function handlePhotoFailure(error: unknown): void {
     alertPhotoPermissions(staticIntl.formatMessage(appMessages.enablePhotoLibrary), staticIntl);
   } else {
     void logError(error, 'photo');
-    alertFailure(error);
+    alertFailure(readableReason(error));
   }
 }
 
 /** One file that is no picture mustn't keep out the others; the user is told which it was. */
 async function addReadable(images: readonly PickedImage[], photoType: number): Promise<RPhoto[]> {
   const unreadable: string[] = [];
+  let reason = '';
   const photos = await Promise.all(
     images.map(image =>
       optimizeAndSavePhoto(null, image, photoType).catch((error: unknown) => {
         void logError(error, 'photo');
         unreadable.push(image.name ?? '');
+        reason = failureText(readableReason(error));
         return undefined;
       }),
     ),
   );
   if (unreadable.length > 0) {
     const names = unreadable.filter(Boolean).join(', ');
-    const reason = staticIntl.formatMessage(errorMessages.errorHasOccurred);
     showAlert({ title: '', message: names ? `${names}: ${reason}` : reason });
   }
   return photos.filter(photo => photo !== undefined);
@@ -156,7 +181,7 @@ export interface PhotoActionSheetOptions {
   photoType: number;
   allowDeleting?: boolean;
   multiple?: boolean;
-  /** The user has chosen; shrinking and storing ten pictures takes a phone some seconds. */
+  /** The user has chosen; shrinking and storing ten pictures takes a phone some seconds. Without it, they wait. */
   onPicked?: () => void;
   showActionSheetWithOptions: (
     sheet: { options: string[]; destructiveButtonIndex?: number; cancelButtonIndex: number },
@@ -174,13 +199,19 @@ export async function showPhotoActionSheet(
   const { photo, photoType, allowDeleting, multiple = false, onPicked } = options;
   if (photo) photo.type = photoType;
 
+  /** A large picture takes a while. Whoever left the screen meanwhile would leave without it, unless the caller waits itself. */
+  const keepHere = <Taken>(work: () => Promise<Taken>): Promise<Taken> => {
+    if (!onPicked) return networkingStore.blockWhile(work);
+    onPicked();
+    return work();
+  };
+
   const choices = [
     {
       text: appMessages.takePhoto,
       async act() {
         const image = await openCamera();
-        onPicked?.();
-        const taken = await optimizeAndSavePhoto(photo, image, photoType);
+        const taken = await keepHere(() => optimizeAndSavePhoto(photo, image, photoType));
         return multiple ? [taken] : taken;
       },
     },
@@ -188,10 +219,11 @@ export async function showPhotoActionSheet(
       text: multiple ? appMessages.selectPhotos : appMessages.selectAPhoto,
       async act() {
         const images = await pickFromLibrary(multiple);
-        onPicked?.();
-        return multiple
-          ? addReadable(images, photoType)
-          : optimizeAndSavePhoto(photo, images[0]!, photoType);
+        return keepHere<RPhoto | RPhoto[]>(() =>
+          multiple
+            ? addReadable(images, photoType)
+            : optimizeAndSavePhoto(photo, images[0]!, photoType),
+        );
       },
     },
     ...(allowDeleting && photo && !photo.deleted

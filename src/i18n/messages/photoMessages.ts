@@ -6,4 +6,8 @@ export const photoMessages = defineMessages({
     id: 'app.mostPhotos',
     defaultMessage: 'You can add up to {max} photos at a time.',
   },
+  unreadable: {
+    id: 'app.unreadablePicture',
+    defaultMessage: "This file can't be opened as a picture. Please choose a JPG or PNG file.",
+  },
 });
