@@ -173,7 +173,7 @@ test('whoever leaves in the middle finds the last answers again', async ({ page 
   await page.reload();
   await expect(answer(page, 'Prefer not to answer')).toBeChecked();
   await goOn(page);
-  await pickLogo(page);
+  await expect(page.getByTestId('photo')).toBeVisible();
   await goOn(page);
   await expect(page.getByText('Suggested template for you')).toBeVisible();
 

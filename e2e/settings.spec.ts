@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { aPicture, expect, logIn, test } from './support';
+import { aPicture, expect, logIn, sessionOf, test } from './support';
 
 const named = (page: Page, label: string) => page.getByLabel(label, { exact: true });
 
@@ -90,6 +90,25 @@ test('a logo is kept however soon the screen is left, a drawing as well as a lar
       .toBe(width);
     await named(page, 'Business info back').click();
   }
+});
+
+test('who asks for the deletion of the account sees that it is on its way, and what comes of it', async ({
+  page,
+  backend,
+}) => {
+  const rule = { path: 'account-delete/request', session: await sessionOf(page), delay: 1500 };
+  const ask = async () => {
+    await named(page, 'Delete account').click();
+    await page.getByRole('alertdialog').getByText('OK', { exact: true }).click();
+    await expect(page.getByTestId('activity indicator')).toBeVisible();
+  };
+  await backend.addRule({ ...rule, status: 503 });
+  await ask();
+  await expect(page.getByText(/deletion request has failed/)).toBeVisible();
+  await page.getByRole('alertdialog').getByText('OK', { exact: true }).click();
+  await backend.addRule(rule);
+  await ask();
+  await expect(page.getByText(/deletion request has been received/)).toBeVisible();
 });
 
 test('another language is previewed, announced and then spoken everywhere', async ({ page }) => {

@@ -1,7 +1,9 @@
 import { appMessages } from '../i18n/messages/appMessages';
 import { settingsMessages } from '../i18n/messages/settingsMessages';
 import { type AlertRequest, showAlert } from '../seams/alerts';
+import { setNetworkBlocking } from '../seams/overlay';
 import { invoke } from './invoke';
+import { COVERED_CALL } from './withTimeout';
 
 type Message = (typeof settingsMessages)[keyof typeof settingsMessages];
 
@@ -10,10 +12,14 @@ interface MessageFormatter {
 }
 
 export async function requestAccountDeletion(sessionToken: string): Promise<void> {
+  // The answer may take a while, and nothing else shows that the request is on its way.
+  setNetworkBlocking(true);
   try {
-    await invoke('POST', 'account-delete/request', undefined, sessionToken);
+    await invoke('POST', 'account-delete/request', undefined, sessionToken, COVERED_CALL);
   } catch {
     throw new Error('Account Deletion failed');
+  } finally {
+    setNetworkBlocking(false);
   }
 }
 

@@ -2,11 +2,13 @@ import { beforeEach, expect, it } from 'vitest';
 import { SettingKeys } from '../../domain/settingKeys';
 import { localeStore } from '../../i18n/localeStore';
 import { openTestDatabase } from '../../models/database/testing';
+import { defaultPhoto } from '../../models/photos';
 import { setSetting } from '../../models/settings';
 import { getInitialValues, isRequiredInputGiven, type OnboardingValues } from './onboardingForm';
 import { isOnboardingComplete } from './progress';
 import { getDefaultRevenueCurrency } from './revenueCurrency';
 import { revenueOptions } from './steps/revenueOptions';
+import { forgetTypedAnswers, keepTypedAnswers, readTypedAnswers } from './typedAnswers';
 
 beforeEach(() => openTestDatabase());
 
@@ -37,6 +39,14 @@ it.each<[string, string, Partial<OnboardingValues>, boolean]>([
 ])('%s on %s', (_what, step, changes, mayGoOn) => {
   const values = { ...getInitialValues('us'), ...details, ...changes };
   expect(isRequiredInputGiven({ values }, step)).toBe(mayGoOn);
+});
+
+it('has what was typed and the logo that was picked again after the app has ended', async () => {
+  const photo = { ...defaultPhoto(), fileName: 'logo.png', md5: '1' };
+  keepTypedAnswers({ values: { ...getInitialValues('us'), ...details, photo } });
+  await readTypedAnswers();
+  expect(getInitialValues('us')).toMatchObject({ companyName: 'Lee', photo });
+  forgetTypedAnswers();
 });
 
 it('suggests the revenue currency of the country where it is offered', async () => {

@@ -9,21 +9,24 @@ let typed: Answers = {};
 
 export const getTypedAnswers = (): Answers => typed;
 
+/** The logo's record holds times. */
+const withTimes = (name: string, value: unknown) =>
+  typeof value === 'string' && (name === 'updated' || name === 'updatedAt')
+    ? new Date(value)
+    : value;
+
 /** The first screen waits for this. */
 export async function readTypedAnswers(): Promise<void> {
-  typed = JSON.parse((await keyValueStore.getItem(AsyncStorageKeys.ONBOARDING_ANSWERS)) ?? '{}');
+  const text = await keyValueStore.getItem(AsyncStorageKeys.ONBOARDING_ANSWERS);
+  typed = JSON.parse(text ?? '{}', withTimes);
 }
 
 /** Stored with every key, since the last one may be followed by a reload at once. */
 export function keepTypedAnswers({ values }: { values: OnboardingValues }): void {
-  // The picture is a record of its own, the consent the sign-up's, and the phone field tells its country itself.
-  const elsewhere = {
-    photo: undefined,
-    accountConsent: undefined,
-    contactPhoneCountryCode: undefined,
-  };
+  // The consent is the sign-up's, and the phone field tells its country itself.
+  const elsewhere = { accountConsent: undefined, contactPhoneCountryCode: undefined };
   const text = JSON.stringify({ ...values, ...elsewhere });
-  typed = JSON.parse(text);
+  typed = JSON.parse(text, withTimes);
   keyValueStore.setItem(AsyncStorageKeys.ONBOARDING_ANSWERS, text).catch(() => undefined);
 }
 
