@@ -52,9 +52,12 @@ type MayForgetEdits = () => Promise<boolean>;
 const isFreeToForget = async (mayForgetEdits: MayForgetEdits = async () => true) =>
   !realm().hasUnpushed() || mayForgetEdits();
 
-/** Whether the records here are those of a guest whose session has ended. */
-const wasGuest = async () =>
-  (await keyValueStore.getItem(AsyncStorageKeys.LAST_USER_NAME)) === '' && !(await isWipePending());
+/** Whether the records here are those of a guest whose session has ended: owners leave their address behind. */
+async function wasGuest(): Promise<boolean> {
+  const { LAST_USER_ID, LAST_USER_NAME } = AsyncStorageKeys;
+  const [id, email] = await Promise.all([LAST_USER_ID, LAST_USER_NAME].map(keyValueStore.getItem));
+  return Boolean(id) && !email && !realm().isEmpty() && !(await isWipePending());
+}
 
 const withReadableReason = async (wipe: Promise<void>) => {
   try {
