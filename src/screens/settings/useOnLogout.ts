@@ -4,6 +4,7 @@ import { sendWhatIsLeft } from '../../delivery/sendWhatIsLeft';
 import { logError } from '../../diagnostics/logError';
 import { localeStore } from '../../i18n/localeStore';
 import { appMessages, settingsMessages } from '../../i18n/messages';
+import { getHasCreatedInvoice } from '../../models/documents/queries';
 import { navigate } from '../../navigation/navigationService';
 import { authStore } from '../../stores/authStore';
 import { networkingStore } from '../../stores/networkingStore';
@@ -20,11 +21,15 @@ async function signOut(): Promise<void> {
   if (!localeStore.initLocale()) navigate('Loading');
 }
 
+/** A guest has no password, so that nobody gets at what was written once the guest is signed out. */
+const isOnlyHere = () => authStore.isAnonymous && getHasCreatedInvoice();
+
 /** Brings this device's changes to the server first, and its e-mails to their way: signing out deletes them here. */
 async function syncAndSignOut(intl: IntlShape): Promise<void> {
   const isAllSent = await networkingStore.blockWhileWanted(sendWhatIsLeft);
   if (isAllSent === undefined) return;
-  if (isAllSent || (await confirmLosingEdits(settingsMessages.logout, intl))) await signOut();
+  const isSafe = isAllSent && !isOnlyHere();
+  if (isSafe || (await confirmLosingEdits(settingsMessages.logout, intl))) await signOut();
 }
 
 /** Gives the action that asks whether to log out, and then does. */
@@ -35,6 +40,15 @@ export function useOnLogout(): () => void {
       title: intl.formatMessage(settingsMessages.logoutTitle),
       message: '',
       buttons: [
+        ...(isOnlyHere()
+          ? [
+              {
+                text: intl.formatMessage(settingsMessages.signUp),
+                isPreferred: true,
+                onPress: () => navigate('SignUpV2Screen'),
+              },
+            ]
+          : []),
         {
           text: intl.formatMessage(settingsMessages.logout),
           style: 'destructive',
