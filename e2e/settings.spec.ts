@@ -111,8 +111,21 @@ test('who asks for the deletion of the account sees that it is on its way, and w
   await expect(page.getByText(/deletion request has been received/)).toBeVisible();
 });
 
-test('another language is previewed, announced and then spoken everywhere', async ({ page }) => {
+test('another language is previewed, announced and then spoken everywhere', async ({
+  page,
+  setOffline,
+}) => {
   await named(page, 'Locale button').click();
+  // Without a network its texts can't be had, which keeps nobody on the screen.
+  await setOffline(true);
+  await named(page, 'Locale chooser').click();
+  await page.getByText('Suomi', { exact: true }).click();
+  await named(page, 'Locale back').click();
+  await page.getByRole('alertdialog').getByText('Discard', { exact: true }).click();
+  await setOffline(false);
+  await named(page, 'Locale button').click();
+  await expect(named(page, 'Locale chooser')).toHaveText('English (US)');
+
   await named(page, 'Locale chooser').click();
   await page.getByText('Deutsch', { exact: true }).click();
   await expect(page.getByTestId('invoice')).toHaveText('Rechnung');

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useMemo, useState } from 'react';
 import { type IntlShape, useIntl } from 'react-intl';
-import { IntlError } from '../../backend/errors';
 import { alertMessage } from '../../components/alerts';
+import { askToDiscard } from '../../components/backHandler';
 import { ChoiceRow } from '../../components/ChoiceRow';
 import { ScreenBackground, ScreenScrollView } from '../../components/containers';
 import { Row, Section, StrongRowText } from '../../components/rows';
@@ -72,8 +72,9 @@ async function saveRegion(chosen: Region, intl: IntlShape): Promise<boolean> {
       localeStore.setCurrency(currency, error => reportFailure(error, intl));
     return true;
   }
-  // A browser fetches a language when it is first chosen.
-  if (!(await loadLocaleData(locale))) throw new IntlError(errorMessages.deviceOffline);
+  // A browser fetches a language when it is first chosen. Without a network, the choice must not keep anybody here.
+  if (!(await loadLocaleData(locale)))
+    return askToDiscard(intl.formatMessage(errorMessages.deviceOffline), intl);
   await confirmRestart(intl);
   // All screens are built anew by this, beginning with the first one.
   await localeStore.setLocaleData(locale, taxMonth, currency, dateFormat);
