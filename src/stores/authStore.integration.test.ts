@@ -116,7 +116,11 @@ it.each([
   expect(authStore.isAuthenticated).toBe(false);
 
   if (isAnew) expect(await authStore.createGuestAccount(async () => false)).toBe(true);
-  await authStore.signUp(email, PASSWORD, 'GB');
+  const signUp = authStore.signUp(email, PASSWORD, 'GB');
+  // Pressed on the first screen, which the end of the session has opened meanwhile.
+  await Promise.all([signUp, authStore.createGuestAccount(async () => false)]);
+  const { Parse } = await import('../backend/parse');
+  expect((await Parse.User.currentAsync())?.getUsername()).toContain(email);
   expect(has(invoice)).toBe(true);
   expect(await keyValue.keyValueStore.getItem('@fm:paypalToken')).toBeNull();
   await sync.syncStore.sync();

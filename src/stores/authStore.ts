@@ -121,6 +121,8 @@ export class AuthStore {
     const isBack = await wasGuest();
     if (!isBack && !(await isFreeToForget(mayForgetEdits))) return false;
     await changeAccount(async () => {
+      // A sign-up or login may have been ahead.
+      if (this.sessionToken) return;
       const { sessionToken } = await backend.createGuestAccount();
       if (!sessionToken) throw new Error('No session token returned by server');
       if (isBack) await takeRecordsAlong();
