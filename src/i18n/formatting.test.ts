@@ -14,7 +14,7 @@ import {
   withColon,
 } from './formatting';
 import { localeStore } from './localeStore';
-import { readTypedNumber } from './numberInput';
+import { normalizeDecimalInput, readTypedNumber } from './numberInput';
 import { Locales } from './locales';
 import { intlFor } from './staticIntl';
 
@@ -112,6 +112,13 @@ describe('typed numbers', () => {
     'reads %s, as other keyboards write it',
     typed => expect(parseNumber(typed)).toBe(-1234.5),
   );
+
+  it.each(['en-US', 'de-DE', 'fr-FR'] as const)('knows the Arabic signs apart in %s', locale => {
+    expect(['١٬٢٣٤', '١٫٢٣٤'].map(typed => normalizeDecimalInput(typed, locale))).toEqual([
+      '1234',
+      '1.234',
+    ]);
+  });
 
   it('takes nothing but numbers', () => {
     expect([parseNumber(), parseNumber('2.345'), parseNumber(new Big('-2.345'))]).toEqual([

@@ -10,11 +10,14 @@ const spaceGroupLocales = 'cs-CZ en-ZA fi-FI fr-CA fr-FR hu-HU nn-NO pl-PL ru-RU
   ' ',
 );
 
-/** Digits, maybe in groups, and the decimals behind their sign. Groups of two are India's, apostrophes Switzerland's. */
+/**
+ * Digits, maybe in groups, and the decimals behind their sign. Groups of two are India's, apostrophes Switzerland's. The
+ * Arabic signs mean the same everywhere.
+ */
 const notation = (groups: string, decimal: string) => {
-  const group = `[${groups}'’\\s]`;
+  const group = `[${groups}'’٬\\s]`;
   return new RegExp(
-    `^(-?)(\\d+|[1-9]\\d{0,2}(?:${group}\\d{2,3})*${group}\\d{3})?(?:[${decimal}](\\d*))?$`,
+    `^(-?)(\\d+|[1-9]\\d{0,2}(?:${group}\\d{2,3})*${group}\\d{3})?(?:[${decimal}٫](\\d*))?$`,
   );
 };
 const withPoint = notation(',', '.');
@@ -55,9 +58,7 @@ export function normalizeDecimalInput<Text extends string | null | undefined>(
     .replace('\u2212', '-')
     // Japanese, Chinese and Korean keyboards write full-width digits and signs.
     .replace(/[\uFF01-\uFF5E]/g, wide => String.fromCharCode(wide.charCodeAt(0) - 0xfee0))
-    .replace(/[٠-٩۰-۹०-९০-৯๐-๙]/g, asPlainDigit)
-    .replaceAll('٬', ',')
-    .replace('٫', '.');
+    .replace(/[٠-٩۰-۹०-९০-৯๐-๙]/g, asPlainDigit);
   if (!typed) return text;
   for (const form of notationsFor(typed, locale)) {
     const [, minus = '', whole = '', decimals = ''] = form.exec(typed) ?? [];
