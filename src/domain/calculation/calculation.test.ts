@@ -235,11 +235,11 @@ it.each<[string, CalculationDocument, PaymentRecord[] | undefined, string, strin
     '100',
   ],
   [
-    'part of the deposit paid',
+    'part of the deposit paid online, before it was asked for',
     {
       ...hundred,
       setting: { depositType: 2, depositAmount: 25 },
-      payments: [{ amount: 10 }],
+      payments: [{ amount: 10, transactionId: 't' }],
     },
     undefined,
     '15',
@@ -255,17 +255,6 @@ it.each<[string, CalculationDocument, PaymentRecord[] | undefined, string, strin
     [],
     '70',
     '70',
-  ],
-  [
-    'the deposit paid online before the total rose',
-    {
-      ...hundred,
-      setting: { depositType: 1, depositRate: 30 },
-      payments: [{ amount: 21, surcharge: 1, transactionId: 't' }],
-    },
-    [],
-    '80',
-    '80',
   ],
   [
     'no records, payments inside the document',

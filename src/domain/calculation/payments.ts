@@ -107,13 +107,9 @@ export const isDepositFlatAmount = ({ setting }: CalculationDocument): boolean =
 export const isDepositEligible = (document: CalculationDocument): boolean =>
   isDepositPercentage(document) || isDepositFlatAmount(document);
 
-/** Online, a deposit can only be paid whole: it is over then, also when the total rises afterwards. */
-const wasPaidOnline = (document: CalculationDocument) =>
-  getPaidPayments(document).some(({ transactionId }) => transactionId);
-
 /** What is left to pay of the deposit that the document itself asks for. */
 function openDeposit(document: CalculationDocument): Big {
-  if (!isDepositEligible(document) || wasPaidOnline(document)) return ZERO;
+  if (!isDepositEligible(document)) return ZERO;
   const { depositRate, depositAmount } = document.setting ?? {};
   const deposit = isDepositPercentage(document)
     ? centsOf(getInvoiceTotal(document).times(decimal(depositRate)), ONE_HUNDRED)

@@ -215,6 +215,14 @@ describe('totals', () => {
     expect(editor.invoice).toMatchObject({ total: 500, setting: { depositRate: kept } });
   });
 
+  it('leave a deposit alone that is asked for after a first payment', async () => {
+    const { editor, changes } = openEditor();
+    await changes.onChangeItem(line('Work', 100));
+    await changes.onChangePayments([{ amount: 20, date: new Date() }]);
+    changes.onChangeDeposit({ depositType: DepositTypes.PERCENT, depositRate: 50 });
+    expect(editor.invoice.setting?.depositRate).toBe(50);
+  });
+
   it('follow the payments that the backend keeps', async () => {
     const { editor, changes, stored } = openEditor();
     await changes.onChangeItem(line('Work', 100));

@@ -165,7 +165,11 @@ export class DocumentEditor {
     const updated = updateTotals(this.invoice);
     const { setting, total } = updated;
     const isTooHigh = setting?.depositAmount && total && setting.depositAmount >= total;
-    const isPaid = !this.isPartialPaymentsFFenabled() && isPaidDepositOpenAgain(this.base, updated);
+    const isPaid =
+      !this.isPartialPaymentsFFenabled() &&
+      // Who has just asked for another deposit wants it.
+      isSame(depositOf(setting), depositOf(this.base.setting)) &&
+      isPaidDepositOpenAgain(this.base, updated);
     this.invoice =
       setting && (isTooHigh || isPaid)
         ? updateTotals({ ...updated, setting: { ...setting, ...noDeposit } })
