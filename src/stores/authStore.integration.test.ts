@@ -198,6 +198,25 @@ it('lets everybody in while the crash reporter is down', async () => {
   }
 });
 
+it.each([
+  ['a guest', false],
+  ['a guest whose session has ended', true],
+])('asks before the login of another replaces what %s has written', async (_who, hasEnded) => {
+  const { authStore } = auth;
+  const other = anAddress();
+  await authStore.signUp(other, PASSWORD, 'GB');
+  await authStore.logout();
+  await authStore.createGuestAccount();
+  const invoice = await anInvoice();
+  await sync.syncStore.sync();
+  if (hasEnded) await authStore.setSessionToken('');
+
+  expect(await authStore.login(other, PASSWORD, async () => false)).toBe(false);
+  expect(has(invoice)).toBe(true);
+  expect(await authStore.login(other, PASSWORD, async () => true)).toBe(true);
+  expect(has(invoice)).toBe(false);
+});
+
 describe('a login that fails', () => {
   it('costs a guest nothing', async () => {
     const { authStore } = auth;

@@ -28,6 +28,7 @@ import { Braze, BrazeCustomAttributes, markMoment } from '../diagnostics/messagi
 import { localeStore } from '../i18n/localeStore';
 import { errorMessages } from '../i18n/messages/errorMessages';
 import { realm } from '../models/database';
+import { getAllDocs } from '../models/documents/queries';
 import { setIconBadge } from '../platform/iconBadge';
 import { cancelNotifications } from '../seams/sessionEnd';
 import { forgetAccountInMemory, greetAccount, readAccount } from './accountEvents';
@@ -48,9 +49,6 @@ const changeAccount = (change: () => Promise<void>) =>
 
 /** Asks the user. Who gives no such question has asked already. */
 type MayForgetEdits = () => Promise<boolean>;
-
-const isFreeToForget = async (mayForgetEdits: MayForgetEdits = async () => true) =>
-  !realm().hasUnpushed() || mayForgetEdits();
 
 /** Whether the records here are those of a guest whose session has ended: owners leave their address behind. */
 async function wasGuest(): Promise<boolean> {
@@ -91,6 +89,15 @@ export class AuthStore {
     return this.loginEmail === '';
   }
 
+  /** A guest has no password, so that nobody gets at the documents any more once they are gone from here. */
+  hasOnlyCopies(): boolean {
+    return this.isAnonymous && getAllDocs().length > 0;
+  }
+
+  private async isFreeToForget(mayForgetEdits: MayForgetEdits = async () => true) {
+    return !(realm().hasUnpushed() || this.hasOnlyCopies()) || mayForgetEdits();
+  }
+
   async init(): Promise<void> {
     if (await isWipePending()) {
       await inAccountTurn(async () => {
@@ -119,7 +126,7 @@ export class AuthStore {
   async createGuestAccount(mayForgetEdits?: MayForgetEdits): Promise<boolean> {
     if (this.sessionToken) return true;
     const isBack = await wasGuest();
-    if (!isBack && !(await isFreeToForget(mayForgetEdits))) return false;
+    if (!isBack && !(await this.isFreeToForget(mayForgetEdits))) return false;
     await changeAccount(async () => {
       // A sign-up or login may have been ahead.
       if (this.sessionToken) return;
@@ -143,7 +150,7 @@ export class AuthStore {
       const session = await this.authenticate(email, password);
       return { session, isSameUser: await this.isThisUser(session.sessionToken) };
     });
-    if (!isSameUser && !(await isFreeToForget(mayForgetEdits))) return false;
+    if (!isSameUser && !(await this.isFreeToForget(mayForgetEdits))) return false;
     await changeAccount(async () => {
       await this.makeRoom(isSameUser);
       if (session.abTests) await saveAbTests(session.abTests);
@@ -166,7 +173,7 @@ export class AuthStore {
    */
   async takeOver(sessionToken: string, mayForgetEdits: MayForgetEdits): Promise<boolean> {
     const isSameUser = await networkingStore.blockWhile(() => this.isThisUser(sessionToken));
-    if (!isSameUser && !(await isFreeToForget(mayForgetEdits))) return false;
+    if (!isSameUser && !(await this.isFreeToForget(mayForgetEdits))) return false;
     await changeAccount(async () => {
       await this.makeRoom(isSameUser);
       await this.setSessionToken(sessionToken);

@@ -4,7 +4,6 @@ import { sendWhatIsLeft } from '../../delivery/sendWhatIsLeft';
 import { logError } from '../../diagnostics/logError';
 import { localeStore } from '../../i18n/localeStore';
 import { appMessages, settingsMessages } from '../../i18n/messages';
-import { getHasCreatedInvoice } from '../../models/documents/queries';
 import { navigate } from '../../navigation/navigationService';
 import { authStore } from '../../stores/authStore';
 import { networkingStore } from '../../stores/networkingStore';
@@ -21,14 +20,11 @@ async function signOut(): Promise<void> {
   if (!localeStore.initLocale()) navigate('Loading');
 }
 
-/** A guest has no password, so that nobody gets at what was written once the guest is signed out. */
-const isOnlyHere = () => authStore.isAnonymous && getHasCreatedInvoice();
-
 /** Brings this device's changes to the server first, and its e-mails to their way: signing out deletes them here. */
 async function syncAndSignOut(intl: IntlShape): Promise<void> {
   const isAllSent = await networkingStore.blockWhileWanted(sendWhatIsLeft);
   if (isAllSent === undefined) return;
-  const isSafe = isAllSent && !isOnlyHere();
+  const isSafe = isAllSent && !authStore.hasOnlyCopies();
   if (isSafe || (await confirmLosingEdits(settingsMessages.logout, intl))) await signOut();
 }
 
@@ -40,7 +36,7 @@ export function useOnLogout(): () => void {
       title: intl.formatMessage(settingsMessages.logoutTitle),
       message: '',
       buttons: [
-        ...(isOnlyHere()
+        ...(authStore.hasOnlyCopies()
           ? [
               {
                 text: intl.formatMessage(settingsMessages.signUp),
