@@ -1,6 +1,7 @@
 import { makeAutoObservable, observableRef } from 'mobx';
 import { accountQueue } from './ChangeQueue';
 import {
+  idPrefixOf,
   type PaymentMethodList,
   type PaymentMethodRecord,
   PaymentMethodStatus,
@@ -46,14 +47,19 @@ export class FmPaymentsStore {
     });
   }
 
+  /**
+   * Undoes that every method of the provider was blocked. Where only some are, the user has chosen that, perhaps on
+   * another device.
+   */
   allowMethodsOf(provider: PaymentMethodRecord['provider']): Promise<void> {
-    return this.changeBlockedMethods(methods =>
-      methods
-        .filter(
-          method => method.provider !== provider && method.status === PaymentMethodStatus.BLOCKED,
-        )
-        .map(({ id }) => id),
-    );
+    return this.changeBlockedMethods(methods => {
+      const isWholeBlocked = methods.every(
+        method => method.provider !== provider || method.status === PaymentMethodStatus.BLOCKED,
+      );
+      return this.blockedAccountPaymentMethodIds.filter(
+        id => !(isWholeBlocked && id.startsWith(idPrefixOf(provider))),
+      );
+    });
   }
 
   /** Part of a change of the account's queue. Nothing may be blocked or allowed without it. */

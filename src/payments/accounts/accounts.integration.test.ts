@@ -254,6 +254,21 @@ it('has the methods of PayPal back once a pause is over, however often that take
   expect(fmPaymentsStore.blockedAccountPaymentMethodIds).toEqual(['stripe$klarna']);
 });
 
+it('leaves the methods of PayPal as another device has chosen them after it ended the pause', async () => {
+  const { paypalStore, fmPaymentsStore } = payments;
+  const service = await import('./providerAccounts');
+  await backend.setProvider('paypal', 'accepting', session);
+  await paypalStore.changePaypalAccount(() =>
+    service.paypalPause(new Date(Date.now() + 60_000)),
+  );
+  await service.paypalEnable();
+  await service.updateAccountPaymentMethods(['paypal$paypal-ach']);
+  await paypalStore.updatePaypalStatus();
+  expect(paypalStore.isPaypalAcceptingAndEnabled).toBe(true);
+  await fmPaymentsStore.loadAccountPaymentMethods();
+  expect(fmPaymentsStore.blockedAccountPaymentMethodIds).toEqual(['paypal$paypal-ach']);
+});
+
 it('offers cards through one provider, and bank payments of PayPal only where they are open', async () => {
   const { paymentsStore, fmPaymentsStore } = payments;
   await backend.setProvider('paypal', 'ach-upgrade', session);
