@@ -185,3 +185,23 @@ test('what has no ground of its own keeps none as a logo, and gets a white one a
   await (await choosing).setFiles(await aPicture(page, 'door.webp'));
   expect(await ground()).toEqual([255, 255, 255, 255]);
 });
+
+test('a photo on its way into a document takes nobody away from what they write meanwhile', async ({
+  page,
+  backend,
+}) => {
+  await logIn(page, await backend.newUser());
+  await page.getByTestId('New invoice').click();
+  const picture = await aPicture(page, 'wall.png', [9000, 6000]);
+  const choosing = page.waitForEvent('filechooser');
+  await seen(page, 'Invoice add photo').click();
+  await choose(page, 'Select photos');
+  const isPhotoSent = sent(page, 'Photo');
+  await (await choosing).setFiles(picture);
+  await seen(page, 'Invoice client').click();
+  await seen(page, 'Client name field').fill('Anna');
+  await isPhotoSent;
+  await seen(page, 'Client back').click();
+  await expect(seen(page, 'Invoice client')).toContainText('Anna');
+  await expect(page.getByText('Photo #1')).toBeVisible();
+});

@@ -170,7 +170,10 @@ export const InvoiceScreen = observer((props: InvoiceScreenProps) => {
           )}
           <InvoicePhotosSection
             photos={invoice.photos}
-            onPhotoPress={({ remoteId }) => open('InvoicePhotoScreen', remoteId)}
+            onPhotoPress={({ remoteId }) => {
+              // A new photo opens by itself once it is stored, and the user may be at something else by then.
+              if (props.navigation.isFocused()) open('InvoicePhotoScreen', remoteId);
+            }}
             onPhotoDelete={photo => void changes.onDeletePhoto(photo, false)}
             onPhotoAdd={changes.onAddPhoto}
           />
