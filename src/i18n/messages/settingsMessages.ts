@@ -56,6 +56,11 @@ export const settingsMessages = defineMessages({
     id: 'settings.logoutTitle',
     defaultMessage: 'Are you sure?',
   },
+  guestLogoutMessage: {
+    id: 'settings.guestLogoutMessage',
+    defaultMessage:
+      "You are a guest here: once you log out, you can't get back what you have entered. Sign up to keep it.",
+  },
   guest: {
     id: 'settings.guest',
     defaultMessage: 'Guest',

@@ -258,9 +258,7 @@ it('leaves the methods of PayPal as another device has chosen them after it ende
   const { paypalStore, fmPaymentsStore } = payments;
   const service = await import('./providerAccounts');
   await backend.setProvider('paypal', 'accepting', session);
-  await paypalStore.changePaypalAccount(() =>
-    service.paypalPause(new Date(Date.now() + 60_000)),
-  );
+  await paypalStore.changePaypalAccount(() => service.paypalPause(new Date(Date.now() + 60_000)));
   await service.paypalEnable();
   await service.updateAccountPaymentMethods(['paypal$paypal-ach']);
   await paypalStore.updatePaypalStatus();

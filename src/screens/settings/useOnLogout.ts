@@ -24,27 +24,23 @@ async function signOut(): Promise<void> {
 async function syncAndSignOut(intl: IntlShape): Promise<void> {
   const isAllSent = await networkingStore.blockWhileWanted(sendWhatIsLeft);
   if (isAllSent === undefined) return;
-  const isSafe = isAllSent && !authStore.hasOnlyCopies();
-  if (isSafe || (await confirmLosingEdits(settingsMessages.logout, intl))) await signOut();
+  if (isAllSent || (await confirmLosingEdits(settingsMessages.logout, intl))) await signOut();
 }
 
-/** Gives the action that asks whether to log out, and then does. */
+/** Gives the action that asks whether to log out, and then does. Guests have no password to come back with. */
 export function useOnLogout(): () => void {
   const intl = useIntl();
-  return () =>
+  return () => {
+    const signUp = {
+      text: intl.formatMessage(settingsMessages.signUp),
+      isPreferred: true,
+      onPress: () => navigate('SignUpV2Screen'),
+    };
     showAlert({
       title: intl.formatMessage(settingsMessages.logoutTitle),
-      message: '',
+      message: authStore.isAnonymous ? intl.formatMessage(settingsMessages.guestLogoutMessage) : '',
       buttons: [
-        ...(authStore.hasOnlyCopies()
-          ? [
-              {
-                text: intl.formatMessage(settingsMessages.signUp),
-                isPreferred: true,
-                onPress: () => navigate('SignUpV2Screen'),
-              },
-            ]
-          : []),
+        ...(authStore.isAnonymous ? [signUp] : []),
         {
           text: intl.formatMessage(settingsMessages.logout),
           style: 'destructive',
@@ -53,4 +49,5 @@ export function useOnLogout(): () => void {
         { text: intl.formatMessage(appMessages.cancel), style: 'cancel' },
       ],
     });
+  };
 }
