@@ -44,6 +44,27 @@ const indonesian = aDocument({
     anItem({ code: 'Renovasi dapur', rate: 987_654_321.25, taxRate: 11 }),
   ],
 });
+const millions = aDocument({
+  setting: { ...perItem, taxLabel: 'Mehrwertsteuer' },
+  meta: {
+    localeCode: 'de-DE',
+    currencyCode: 'EUR',
+    renames: {
+      'rename.item.quantity': 'Anzahl Quadratmeter',
+      'rename.item.rate': 'Quadratmeterpreis',
+    },
+  },
+  items: [
+    anItem({
+      code: 'Fußbodenverlegung',
+      quantity: 1455.5,
+      unit: 'Quadratmeter',
+      rate: 623_456.78,
+      discountRate: 5,
+      taxRate: 19,
+    }),
+  ],
+});
 const linesWith = (count: number) =>
   aDocument({
     setting: {
@@ -120,6 +141,7 @@ function findDamage(): string[] {
 it.each([
   ['German with units', german],
   ['in rupiah', indonesian],
+  ['over millions under long labels', millions],
   ['of twelve lines', linesWith(12)],
 ])('breaks no word and no amount of an invoice %s', async (_, invoice) => {
   for (const design of designs) {
@@ -129,13 +151,40 @@ it.each([
   }
 });
 
+it('breaks a web address that is a little too long where it can be read on', async () => {
+  const page = await open(aDocument({ company: { website: 'www.millerfloors.example' } }), 1);
+  const lastLines = await page
+    .locator('[data-selector="invoice-company-website"] a:visible')
+    .evaluate(link => {
+      const line = link.parentElement!;
+      line.style.display = 'block';
+      const whole = link.getBoundingClientRect().width;
+      return [1, 5, 9, 13].map(missing => {
+        line.style.width = `${whole - missing}px`;
+        return [...link.getClientRects()].filter(({ width }) => width > 0).at(-1)!.width;
+      });
+    });
+  // "example"
+  for (const width of lastLines) expect(width).toBeCloseTo(lastLines[0]!);
+  expect(lastLines[0]).toBeGreaterThan(40);
+  await page.close();
+});
+
 it.each(designs)(
   'leaves a short note on the page of a short invoice in design %i',
   async design => {
-    const page = await open(linesWith(5), design);
-    const pdf = await page.pdf({ format: 'A4', printBackground: true });
-    await page.close();
-    expect(pdf.toString('latin1').match(/\/Type\s*\/Page\b/g)).toHaveLength(1);
+    // Letter paper is 18 mm shorter.
+    for (const [lines, format] of [
+      [5, 'A4'],
+      [3, 'Letter'],
+      [4, 'Letter'],
+    ] as const) {
+      const page = await open(linesWith(lines), design);
+      const pdf = await page.pdf({ format, printBackground: true });
+      await page.close();
+      const pages = pdf.toString('latin1').match(/\/Type\s*\/Page\b/g);
+      expect({ format, lines, pages: pages?.length }).toEqual({ format, lines, pages: 1 });
+    }
   },
 );
 

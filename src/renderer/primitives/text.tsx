@@ -1,3 +1,4 @@
+import { Fragment } from 'react';
 import { useTheme, useViewType } from '../drawing';
 import { type BoxProps, Styled } from '../styles/Styled';
 import type { Rules } from '../styles/styleSheet';
@@ -48,6 +49,15 @@ export function EmailText({ children }: { children: string }) {
   );
 }
 
+/** A web address that breaks after its dots and slashes, not before its last letter. */
+const breakableAddress = (address: string) =>
+  (address.match(/[^./]*[./]*/g) ?? []).map((part, index) => (
+    <Fragment key={index}>
+      {index > 0 && part ? <wbr /> : null}
+      {part}
+    </Fragment>
+  ));
+
 type LinkProps = Omit<BoxProps, 'color'> & {
   href: string;
   color?: string;
@@ -79,7 +89,7 @@ export function WebsiteLink({ children, color }: { children: string; color?: str
   const address = /^https?:\/\//i.test(text) ? text : `https://${text}`;
   return (
     <PrintLink href={address} color={color}>
-      {viewType === ViewType.PRINT ? address : text}
+      {breakableAddress(viewType === ViewType.PRINT ? address : text)}
     </PrintLink>
   );
 }

@@ -36,7 +36,7 @@ const browserSheet = (roomForFooter: string) =>
 /** As high as a sheet, however little stands on it. */
 export function TallPage(props: BoxProps) {
   // Without words, at most a coloured band closes the page.
-  useStyleSheet().addGlobal(browserSheet(useThankYou() ? '2.5cm' : '1.2cm'));
+  useStyleSheet().addGlobal(browserSheet(useThankYou() ? '2cm' : '1.2cm'));
   return (
     <Styled
       as="div"

@@ -6,6 +6,8 @@ import { CompanyDetails, type CompanyLines, companyLines } from '../../sections/
 import { PlainFooter } from '../../sections/footers';
 import { LogoPicture } from '../../sections/LogoPicture';
 import type { SummaryLook } from '../../sections/totals/summaryLook';
+import { Styled } from '../../styles/Styled';
+import type { Rules } from '../../styles/styleSheet';
 import { withAlpha } from '../../theme/colors';
 import { useWindowMode } from '../shared/BandedHeader';
 import { BandedItemTable } from '../shared/BandedItemTable';
@@ -113,12 +115,15 @@ function WaveHeaderBand({ backgroundColor, color }: BannerProps) {
   );
 }
 
+// Letter paper is short: what the air takes here would push the totals onto a second page.
+const closerOnPaper: Rules = [['@media print', 'margin-top:1.5rem;margin-bottom:0.5rem;']];
+
 function WaveHeader({ color }: { color: string }) {
   const { client } = useInvoice();
   const isNarrow = useWindowMode() === 'narrow';
   const hasClient = Object.keys(client).length > 0;
   return (
-    <BoxComponent my="2.5rem" px={{ base: '1.25rem', md: '0' }}>
+    <Styled as="div" own={closerOnPaper} my="2.5rem" px={{ base: '1.25rem', md: '0' }}>
       {isNarrow ? <WaveCompanyDetails color={color} /> : null}
       <ColumnToRowStack
         breakpoint="sm"
@@ -131,7 +136,7 @@ function WaveHeader({ color }: { color: string }) {
           <GroupedTerms hasClient={hasClient} />
         </BoxComponent>
       </ColumnToRowStack>
-    </BoxComponent>
+    </Styled>
   );
 }
 

@@ -13,7 +13,7 @@ import {
   useDescriptionLabel,
   useItemColumns,
 } from './columns';
-import { useFigureSizes } from './figureSizes';
+import { GAP, useFigureSizes } from './figureSizes';
 import { ItemFigures } from './ItemFigures';
 import { ItemDescription } from './values';
 
@@ -43,6 +43,7 @@ type CellProps = {
   /** In rem */
   fontSize?: number;
   nowrap?: boolean;
+  isCrowded?: boolean;
   /** Keeps the cell on one printed page. */
   whole?: boolean;
   colSpan?: number;
@@ -55,12 +56,13 @@ export function Cell({
   maxWidth,
   fontSize,
   nowrap,
+  isCrowded,
   whole,
   ...props
 }: CellProps) {
   const { spacing, media } = useTheme();
   const own = [
-    `vertical-align:top;text-align:right;padding:${spacing.small} 0 ${spacing.small} ${spacing.medium};width:${width};`,
+    `vertical-align:top;text-align:right;padding:${spacing.small} 0 ${spacing.small} ${isCrowded ? `${GAP}em` : spacing.medium};width:${width};`,
     minWidth ? `min-width:${minWidth};` : '',
     fontSize ? `font-size:${fontSize}rem;` : '',
     maxWidth ? `max-width:${maxWidth};` : '',
@@ -78,31 +80,53 @@ export function Cell({
   return <td className={className} {...props} />;
 }
 
-export const HeaderCell = ({ children }: { children: string }) => (
-  <th className={useStyleSheet().classFor(useHeaderCell())}>
-    <BoldLabel>{children}</BoldLabel>
-  </th>
-);
+/** Where figures had to get smaller or move together, so do the labels above them. */
+const crowdedLabel = (fontSize: number): Rules => [
+  ['', `font-size:${fontSize}rem;white-space:normal;overflow-wrap:break-word;`],
+  ['', `padding-left:${GAP}em;`, '&:not(:first-child)'],
+];
+const besideFigures = { fontSize: 'min(0.75rem,0.857em)' };
 
-const TableHeader = ({ columns }: { columns: readonly ItemColumn[] }) => (
+type HeaderCellProps = {
+  children: string;
+  /** In rem, of the figures below where there is little room */
+  crowded?: number;
+};
+
+export function HeaderCell({ children, crowded }: HeaderCellProps) {
+  const rules = [...useHeaderCell(), ...(crowded ? crowdedLabel(crowded) : [])];
+  return (
+    <th className={useStyleSheet().classFor(rules)}>
+      <BoldLabel style={crowded ? besideFigures : undefined}>{children}</BoldLabel>
+    </th>
+  );
+}
+
+const TableHeader = ({ columns, crowded }: Pick<TableProps, 'columns' | 'crowded'>) => (
   <thead>
     <tr>
       <HeaderCell>{useDescriptionLabel()}</HeaderCell>
       {columns.map(({ name, label }) => (
-        <HeaderCell key={name}>{label}</HeaderCell>
+        <HeaderCell key={name} crowded={crowded}>
+          {label}
+        </HeaderCell>
       ))}
     </tr>
   </thead>
 );
 
-type TableProps = { columns: readonly ItemColumn[]; row: (item: CalculationItem) => ReactNode };
+type TableProps = {
+  columns: readonly ItemColumn[];
+  row: (item: CalculationItem) => ReactNode;
+  crowded?: number;
+};
 
-function Table({ columns, row }: TableProps) {
+function Table({ columns, row, crowded }: TableProps) {
   const sheet = useStyleSheet();
   const rowClass = sheet.classFor(useRow());
   return (
     <table className={sheet.classFor(tableRules)}>
-      <TableHeader columns={columns} />
+      <TableHeader columns={columns} crowded={crowded} />
       <tbody>
         {useInvoice().items.map((item, index) => (
           <tr className={rowClass} key={item.remoteId || index}>
@@ -157,11 +181,12 @@ const widthOf = ({ name }: ItemColumn) => widths[name] ?? 10;
 
 export function LargeItemTable() {
   const columns = useItemColumns();
-  const { fontSize, description, isUnitBelow } = useFigureSizes(columns, room);
+  const { fontSize, description, isUnitBelow, isAiry } = useFigureSizes(columns, room);
   const rest = columns.reduce((width, column) => width - widthOf(column), 100);
   return (
     <Table
       columns={columns}
+      crowded={isAiry ? undefined : fontSize}
       row={item => (
         <>
           <Cell
@@ -173,7 +198,13 @@ export function LargeItemTable() {
             <ItemDescription item={item} />
           </Cell>
           {columns.map(column => (
-            <Cell nowrap fontSize={fontSize} width={`${widthOf(column)}%`} key={column.name}>
+            <Cell
+              nowrap
+              isCrowded={!isAiry}
+              fontSize={fontSize}
+              width={`${widthOf(column)}%`}
+              key={column.name}
+            >
               <column.Value item={item} isUnitBelow={isUnitBelow} />
             </Cell>
           ))}

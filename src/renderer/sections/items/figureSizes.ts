@@ -14,11 +14,13 @@ const LEAST_DESCRIPTION = 9;
 const MOST_FOR_ONE_WORD = 14;
 /** In "em": a longer word in a label breaks. */
 const WIDEST_LABEL = 9;
-const GAP = 0.9;
+/** In "em", between columns that had to move together. */
+export const GAP = 0.9;
 
 /** Room for the items, and what columns have while there is enough of it, in rem. */
 export interface ItemRoom {
   width: number;
+  /** Without them, as in a table, labels of several words stay on one line while there is room. */
   columns?: Record<ItemColumnName, { gap: number; width: number }>;
 }
 
@@ -30,6 +32,8 @@ export interface FigureSizes {
   /** By column, in "em" of the figures: the whole width, and how much of it is the gap before them. */
   columns: ReadonlyMap<ItemColumnName, { width: number; gap: number }>;
   isUnitBelow: boolean;
+  /** There was room for all that figures and labels would like. */
+  isAiry: boolean;
   /** Of all together, in rem */
   width: number;
 }
@@ -91,15 +95,17 @@ export function useFigureSizes(columns: readonly ItemColumn[], room: ItemRoom): 
   const layOut = (isAiry: boolean, isUnitBelow: boolean): FigureSizes => {
     const widths = new Map(
       columns.map(({ name, label }) => {
-        const labelWidth =
-          wordWidth(String(label).toUpperCase(), { isBold: true }) * (LABEL / TEXT);
+        const isLabelWhole = isAiry && !room.columns;
+        const measure = isLabelWhole ? textWidth : wordWidth;
+        const labelWidth = measure(String(label).toUpperCase(), { isBold: true }) * (LABEL / TEXT);
         const figure =
           name === 'quantity' && isUnitBelow
             ? Math.max(widest.numberAlone, widest.unit)
             : widest[name];
         const usual = isAiry ? room.columns?.[name] : undefined;
         const gap = usual ? usual.gap / TEXT : GAP;
-        const needed = gap + Math.max(figure, Math.min(labelWidth, WIDEST_LABEL));
+        const needed =
+          gap + Math.max(figure, isLabelWhole ? labelWidth : Math.min(labelWidth, WIDEST_LABEL));
         return [name, { gap, width: Math.max(needed, (usual?.width ?? 0) / TEXT) }];
       }),
     );
@@ -108,6 +114,7 @@ export function useFigureSizes(columns: readonly ItemColumn[], room: ItemRoom): 
       fontSize: TEXT,
       description,
       isUnitBelow,
+      isAiry,
       columns: widths,
       width: description + total * TEXT,
     };
