@@ -203,6 +203,15 @@ describe('totals', () => {
     expect(editor.invoice).toMatchObject({ total: 100, setting: { depositAmount: kept } });
   });
 
+  it('leave the deposit of an older document that asks for a share and still names an amount', () => {
+    const { editor } = openEditor();
+    editor.update({ items: [line('Work', 100)] });
+    const share = { depositType: DepositTypes.PERCENT, depositRate: 30 };
+    editor.updateSetting({ ...share, depositAmount: 100 });
+    editor.handleCalculateTotals();
+    expect(editor.invoice.setting).toMatchObject(share);
+  });
+
   it.each([
     { paid: 30, kept: null },
     { paid: 10, kept: 30 },

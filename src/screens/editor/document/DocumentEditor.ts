@@ -170,9 +170,10 @@ export class DocumentEditor {
       // Who has just asked for another deposit wants it.
       isSame(depositOf(setting), depositOf(this.base.setting)) &&
       isPaidDepositOpenAgain(this.base, updated);
+    const dropped = isPaid ? noDeposit : isTooHigh ? { depositAmount: null } : undefined;
     this.invoice =
-      setting && (isTooHigh || isPaid)
-        ? updateTotals({ ...updated, setting: { ...setting, ...noDeposit } })
+      setting && dropped
+        ? updateTotals({ ...updated, setting: { ...setting, ...dropped } })
         : updated;
   }
 
