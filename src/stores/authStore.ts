@@ -90,12 +90,9 @@ export class AuthStore {
   }
 
   /** A guest has no password, so that nobody gets at the documents any more once they are gone from here. */
-  hasOnlyCopies(): boolean {
-    return this.isAnonymous && getAllDocs().length > 0;
-  }
-
   private async isFreeToForget(mayForgetEdits: MayForgetEdits = async () => true) {
-    return !(realm().hasUnpushed() || this.hasOnlyCopies()) || mayForgetEdits();
+    const areOnlyHere = this.isAnonymous && getAllDocs().length > 0;
+    return !(areOnlyHere || realm().hasUnpushed()) || mayForgetEdits();
   }
 
   async init(): Promise<void> {

@@ -4,6 +4,7 @@ import { useIntl } from 'react-intl';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { isNetworkError, isRequestTimedOutError } from '../../backend/errors';
 import { alertError } from '../../components/alerts';
+import { ask } from '../../components/ask';
 import { Touchable } from '../../components/buttons';
 import { OnboardingInputField, unwatched, useForm } from '../../components/form';
 import { CancelIcon } from '../../components/icons';
@@ -14,6 +15,7 @@ import { logError } from '../../diagnostics/logError';
 import { appMessages } from '../../i18n/messages/appMessages';
 import { errorMessages } from '../../i18n/messages/errorMessages';
 import { onboardingMessages } from '../../i18n/messages/onboardingMessages';
+import { settingsMessages } from '../../i18n/messages/settingsMessages';
 import { followHeldDeepLink } from '../../navigation/deepLinks/handleDeepLink';
 import { navigate, resetToInvoiceList } from '../../navigation/navigationService';
 import type { ScreenProps } from '../../navigation/routes';
@@ -57,7 +59,14 @@ export const LoginV2Screen = observer(
       async onSubmit({ email, password }) {
         Keyboard.dismiss();
         try {
-          const mayForgetEdits = () => confirmLosingEdits(onboardingMessages.loginSpaced, intl);
+          const mayForgetEdits = () =>
+            authStore.isAnonymous
+              ? ask(intl, {
+                  message: intl.formatMessage(settingsMessages.guestLogoutMessage),
+                  yes: onboardingMessages.loginSpaced,
+                  isDestructive: true,
+                })
+              : confirmLosingEdits(onboardingMessages.loginSpaced, intl);
           if (!(await authStore.login(email, password, mayForgetEdits))) return false;
           // The account is open: what stays behind for now must not lock its owner out.
           await keepLegacyInstallation().catch((error: unknown) => logError(error, 'migration'));
