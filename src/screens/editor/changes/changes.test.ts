@@ -227,9 +227,15 @@ describe('money', () => {
       total: 111.11,
       setting: { feesType: PassingFeesType.MARKUP },
     });
-    await changes.onChangePayments([{ amount: 111.11, date: new Date() }]);
-    changes.setInvoiceFeesType(PassingFeesType.SURCHARGE);
-    expect(editor.invoice.balanceDue).toBe(0);
+
+    for (const [paid, open] of [
+      [111.11, 0],
+      [50, 50],
+    ] as const) {
+      await changes.onChangePayments([{ amount: paid, date: new Date() }]);
+      changes.setInvoiceFeesType(PassingFeesType.SURCHARGE);
+      expect(editor.invoice.balanceDue).toBe(open);
+    }
     setAccounts({});
   });
 

@@ -9,6 +9,7 @@ import {
   calculate,
   invoiceItemToCommonInvoiceItem,
   invoiceToUniversalInvoice,
+  updateTotals,
 } from '../../../models/documents/totals';
 import { getSetting } from '../../../models/settings';
 import { markedUpPrices } from '../../../stores/markedUpPrices';
@@ -48,13 +49,17 @@ export function moneyChanges(context: ChangeContext) {
     if (editor.updateSetting({ feesType }) && !editor.isNew) save(context);
   }
 
-  /** Clients carry the fees in the prices or on top of them, not both. Prices that somebody has paid stay. */
+  /** Clients carry the fees in the prices or on top of them, not both. */
   function takeFeesOutOfPrices(): void {
-    const { items, payments } = editor.invoice;
-    if (payments.length > 0 || !markedUpPrices.isOnSome(items)) return;
-    editor.update({
-      items: items.map(line => ({ ...line, rate: markedUpPrices.priceWithoutFees(line) })),
-    });
+    const { invoice } = editor;
+    if (!markedUpPrices.isOnSome(invoice.items)) return;
+    const items = invoice.items.map(line => ({
+      ...line,
+      rate: markedUpPrices.priceWithoutFees(line),
+    }));
+    // Whoever has paid the higher prices hasn't paid too much.
+    if ((updateTotals({ ...invoice, items }).balanceDue ?? 0) < 0) return;
+    editor.update({ items });
     editor.handleCalculateTotals();
   }
 
