@@ -98,7 +98,8 @@ export default defineConfig({
           globalSetup: './scripts/testing/sharedBackend.ts',
           setupFiles: ['./scripts/testing/patience.ts'],
           testTimeout: 60_000,
-          hookTimeout: 60_000,
+          // Some start a backend with a database of their own.
+          hookTimeout: 180_000,
         },
       },
       {
