@@ -5,10 +5,16 @@ import type { PaymentRecord } from '../../../domain/universalInvoice';
 import { dictionaries } from '../../../i18n/dictionaries';
 import { localeStore } from '../../../i18n/localeStore';
 import type { RInvoice, RPhoto } from '../../../models/database';
+import { getPaymentRecords, PAYMENTS_QR_PLACEHOLDER_URL } from '../../../models/documents/payments';
 import { getInvoiceByRemoteId } from '../../../models/documents/record';
 import { getUniversalInvoice } from '../../../models/documents/universalInvoice';
 import { getPhotoByRemoteId } from '../../../models/photos';
 import { getAllSettings, getSetting } from '../../../models/settings';
+import {
+  canPayThroughPaypal,
+  canPayThroughStripe,
+} from '../../../payments/accounts/payableThrough';
+import { paypalStore, stripeStore } from '../../../payments/accounts/paymentsStore';
 import { isConnected } from '../../../platform/networkState';
 import { pagePicture } from '../../../platform/pagePicture';
 
@@ -63,6 +69,16 @@ export interface PageOptions {
   /** Given when the document can be paid online. */
   placeholderUrlForPaymentsQRCode?: string;
   payments?: readonly PaymentRecord[];
+}
+
+/** What the page tells of payments. Clients learn there that they pay the fees, whichever provider takes them. */
+export function getPaymentOptions(invoice: RInvoice): Omit<PageOptions, 'locale'> {
+  const canBePaidOnline =
+    canPayThroughPaypal({ paypalStore, invoice }) || canPayThroughStripe({ stripeStore, invoice });
+  return {
+    placeholderUrlForPaymentsQRCode: canBePaidOnline ? PAYMENTS_QR_PLACEHOLDER_URL : undefined,
+    payments: getPaymentRecords(invoice.remoteId),
+  };
 }
 
 /** The page of a document as its client will see it, with all that the settings add. */

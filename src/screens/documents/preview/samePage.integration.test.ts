@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import { type AppBackend, startAppBackend } from '../../../backend/testing';
-import { PaymentModes } from '../../../domain/docTypes';
+import { PassingFeesType, PaymentModes } from '../../../domain/docTypes';
 import { SettingKeys } from '../../../domain/settingKeys';
 import { saveDocument } from '../../../models/documents/testing';
 
@@ -79,3 +79,44 @@ it('asks for the same amount in the preview, the PDF and the public page', async
   expect(summaryOf(await printed.text())).toEqual(expected);
   expect(summaryOf(await (await fetch(url)).text())).toEqual(expected);
 });
+
+it.each(['paypal', 'stripe'] as const)(
+  'tells of the fees in the preview, the PDF and the public page, with %s alone',
+  async provider => {
+    const session = await backend.newDevice();
+    const { flagsmith } = await import('../../../diagnostics/flags');
+    const { syncStore } = await import('../../../backend/sync/syncStore');
+    const { paypalStore, stripeStore } = await import('../../../payments/accounts/paymentsStore');
+    const { getPaymentOptions, getPreviewHTML } = await import('./getPreviewHTML');
+    vi.spyOn(flagsmith, 'hasFeature').mockImplementation(name =>
+      ['payments_enabled', 'paypal_v_stripe_variant'].includes(name),
+    );
+    await backend.setProvider(provider, 'accepting', session);
+    await paypalStore.updatePaypalStatus();
+    await stripeStore.updateStripeStatus();
+    const invoice = await saveDocument({
+      items: [{ remoteId: 'line', code: 'Wall', quantity: 1, rate: 200 }],
+      subtotal: 200,
+      total: 200,
+      balanceDue: 200,
+      setting: { remoteId: 'setting', feesType: PassingFeesType.SURCHARGE },
+    });
+    await syncStore.sync();
+
+    const { remoteId } = invoice;
+    const preview = await getPreviewHTML(remoteId, {
+      locale: 'en-US',
+      ...getPaymentOptions(invoice),
+    });
+    const headers = { 'x-fm-session': session };
+    const printed = await fetch(`${backend.url}/api/v3/app/invoice/${remoteId}.html`, { headers });
+    const body = { invoiceRemoteId: remoteId };
+    const { url } = (await backend.call('POST', '/api/v3/app/share', body, session)) as {
+      url: string;
+    };
+    const note = 'invoice-payment-instructions-surcharge';
+    expect(preview).toContain(note);
+    expect(await printed.text()).toContain(note);
+    expect(await (await fetch(url)).text()).toContain(note);
+  },
+);

@@ -5,31 +5,19 @@ import { syncStore } from '../../../backend/sync/syncStore';
 import { loadLocaleData } from '../../../i18n/localeData';
 import { localeStore } from '../../../i18n/localeStore';
 import { useResults } from '../../../models/database';
-import {
-  getPaymentRecords,
-  getPaymentsByInvoiceRemoteId,
-  PAYMENTS_QR_PLACEHOLDER_URL,
-} from '../../../models/documents/payments';
+import { getPaymentsByInvoiceRemoteId } from '../../../models/documents/payments';
 import { arePhotosSynced } from '../../../backend/sync/arePhotosSynced';
 import { getAllSettings, getSettingsRealmResults } from '../../../models/settings';
 import { onNetworkState } from '../../../platform/networkState';
-import { paypalStore } from '../../../payments/accounts/paymentsStore';
 import type { DocumentEditor } from '../../editor/document/DocumentEditor';
 import { DocumentPreview } from './DocumentPreview';
-import { documentToHTML, getPreviewHTML, type PageOptions } from './getPreviewHTML';
-
-const canBePaidOnline = () =>
-  paypalStore.isPaypalAcceptingAndEnabled && !paypalStore.hasPaypalCurrencyMismatch;
+import { documentToHTML, getPaymentOptions, getPreviewHTML } from './getPreviewHTML';
 
 async function draw(editor: DocumentEditor): Promise<string> {
   const { invoice } = editor;
   const { locale } = localeStore;
   await loadLocaleData(locale);
-  const options: PageOptions = {
-    locale,
-    placeholderUrlForPaymentsQRCode: canBePaidOnline() ? PAYMENTS_QR_PLACEHOLDER_URL : undefined,
-    payments: getPaymentRecords(invoice.remoteId),
-  };
+  const options = { locale, ...getPaymentOptions(invoice) };
   // Looking at a new document stores nothing and uses up no number.
   return (await getPreviewHTML(invoice.remoteId, options)) ?? documentToHTML(invoice, options);
 }
