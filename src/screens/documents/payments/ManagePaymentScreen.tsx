@@ -16,7 +16,7 @@ import { requiredError } from '../../../components/validators';
 import { trackButtonTap, trackNavTap, trackScreenView } from '../../../diagnostics/trackEvent';
 import { type DocTypes, PaymentTypes } from '../../../domain/docTypes';
 import { invoiceMessages } from '../../../i18n/messages';
-import { RPayment, useRecord } from '../../../models/database';
+import { RInvoice, RPayment, useRecord } from '../../../models/database';
 import type { ScreenProps } from '../../../navigation/routes';
 import { useRecordForm } from '../../../navigation/useRecordForm';
 import { useUnfinishedForm } from '../../../navigation/useUnfinishedForm';
@@ -52,6 +52,8 @@ export function ManagePaymentScreen({ navigation, route }: ScreenProps<'ManagePa
   const intl = useIntl();
   const { formatMessage } = intl;
   const { isBusy, run } = usePaymentChange(invoice.remoteId);
+  // Another device may have changed the lines since this was opened.
+  const { total } = useRecord(RInvoice, invoice.remoteId) ?? invoice;
   useEffect(() => {
     void trackScreenView({ action: 'manage-payment', isDeposit: route.params.isDeposit });
   });
@@ -91,7 +93,7 @@ export function ManagePaymentScreen({ navigation, route }: ScreenProps<'ManagePa
     toValues: valuesOf,
     together: planFields,
     validate: values => ({
-      ...planErrors(intl, values, invoice.total ?? null),
+      ...planErrors(intl, values, total ?? null),
       dueDate:
         isDeposit || values.dueDate
           ? undefined
