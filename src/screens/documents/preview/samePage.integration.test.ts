@@ -83,10 +83,16 @@ it('asks for the same amount in the preview, the PDF and the public page', async
 it.each(['paypal', 'stripe'] as const)(
   'tells of the fees in the preview, the PDF and the public page, with %s alone',
   async provider => {
+    const { clearAsyncStorage } = await import('../../../platform/keyValue');
+    const { paymentsStore, paypalStore, stripeStore } = await import(
+      '../../../payments/accounts/paymentsStore'
+    );
+    // The account before has tokens and states of its own.
+    await clearAsyncStorage();
+    paymentsStore.forgetAccount();
     const session = await backend.newDevice();
     const { flagsmith } = await import('../../../diagnostics/flags');
     const { syncStore } = await import('../../../backend/sync/syncStore');
-    const { paypalStore, stripeStore } = await import('../../../payments/accounts/paymentsStore');
     const { getPaymentOptions, getPreviewHTML } = await import('./getPreviewHTML');
     vi.spyOn(flagsmith, 'hasFeature').mockImplementation(name =>
       ['payments_enabled', 'paypal_v_stripe_variant'].includes(name),
@@ -115,8 +121,7 @@ it.each(['paypal', 'stripe'] as const)(
       url: string;
     };
     const note = 'invoice-payment-instructions-surcharge';
-    expect(preview).toContain(note);
-    expect(await printed.text()).toContain(note);
-    expect(await (await fetch(url)).text()).toContain(note);
+    const pages = [preview ?? '', await printed.text(), await (await fetch(url)).text()];
+    expect(pages.map(page => page.includes(note))).toEqual([true, true, true]);
   },
 );
