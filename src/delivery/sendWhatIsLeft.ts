@@ -1,4 +1,4 @@
-import { autorun } from 'mobx';
+import { reaction } from 'mobx';
 import { syncDespiteLostAnswer } from '../backend/sync/engine';
 import { syncStore } from '../backend/sync/syncStore';
 import { whileThingsArrive } from '../backend/withTimeout';
@@ -38,7 +38,13 @@ export async function sendWhatIsLeft(calledOff: Promise<void>): Promise<boolean>
     if (isWaitedFor && realm().hasUnpushed()) await syncStore.sync();
   };
 
-  const stopShowing = autorun(() => setLoaderText(syncStore.syncingStatus));
+  const stopShowing = reaction(
+    () => syncStore.syncingStatus,
+    status => setLoaderText(status),
+    {
+      fireImmediately: true,
+    },
+  );
   try {
     await Promise.race([whileThingsArrive(send(), PATIENCE), calledOff]);
     return !realm().hasUnpushed() && !isAny(MsgStatusTypes.FAILED_TO_SEND);
