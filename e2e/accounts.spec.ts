@@ -118,6 +118,25 @@ test('the browser’s back button leaves the login, and asks about a form it can
   await expect(page).toHaveURL(/\/settings\/business$/);
 });
 
+test('Safari’s back button stays in the app, though it leaps over what a page added by itself', async ({
+  page,
+  backend,
+}) => {
+  await openAtWork(page, await backend.newUser());
+  await page.addInitScript(() => {
+    const push = history.pushState.bind(history);
+    // Other browsers leap less, so this only notes which entries Safari would leap over.
+    history.pushState = (state, ...rest) =>
+      push({ ...state, isLeaptOver: !navigator.userActivation.isActive }, ...rest);
+  });
+  await page.goto('/');
+  await page.getByTestId('New invoice').click();
+  await expect(seen(page, 'Invoice add item')).toBeVisible();
+  expect(await page.evaluate(() => history.state)).toMatchObject({ isLeaptOver: false });
+  await page.goBack();
+  await expect(page.getByTestId('New invoice')).toBeVisible();
+});
+
 test('signing out in one tab signs out the others', async ({ page, backend }) => {
   await openAtWork(page, await backend.newUser());
   const other = await page.context().newPage();

@@ -34,8 +34,25 @@ function asksAgain(state: StateRecord): boolean {
   return [action, (params as { action?: string } | undefined)?.action].includes('session-expired');
 }
 
-const isAbove = () => (history.state as { isAbove?: boolean } | null)?.isAbove === true;
-const rise = () => history.pushState({ isAbove: true }, '', location.href);
+interface Entry {
+  isAbove?: boolean;
+  /** Made right after a tap or a key. */
+  isByUser?: boolean;
+}
+const entry = () => history.state as Entry | null;
+const isAbove = () => entry()?.isAbove === true;
+const rise = (isByUser = window.navigator.userActivation?.isActive === true) =>
+  history.pushState({ isAbove: true, isByUser } satisfies Entry, '', location.href);
+
+/**
+ * Safari's back button leaps over entries that a page made by itself, and over the page with them: it would leave
+ * the app from inside a document. So the first tap or key puts an entry of its own on top of such a one.
+ */
+function riseByUser({ isTrusted }: Event): void {
+  if (!isTrusted || !isAbove() || entry()?.isByUser) return;
+  history.replaceState(null, '');
+  rise(true);
+}
 
 function backActionOf(state: StateRecord | undefined): (() => unknown) | undefined {
   const route: RouteRecord | undefined = state && focusedRoute(state);
@@ -127,7 +144,10 @@ function showAddress(): void {
 }
 
 export function followBrowser(next: TopLevelNavigator): void {
-  if (!navigator) window.addEventListener('popstate', goBack);
+  if (!navigator) {
+    window.addEventListener('popstate', goBack);
+    for (const type of ['click', 'keydown']) window.addEventListener(type, riseByUser, true);
+  }
   stopListening?.();
   navigator = next;
   stopListening = next.addListener('state', showAddress);
