@@ -124,10 +124,14 @@ test('Safari’s back button stays in the app, though it leaps over what a page 
 }) => {
   await openAtWork(page, await backend.newUser());
   await page.addInitScript(() => {
+    // The test's own calls count as taps for the browser.
+    const userActivation = { isActive: false };
+    Object.defineProperty(navigator, 'userActivation', { value: userActivation });
+    window.addEventListener('click', () => Object.assign(userActivation, { isActive: true }), true);
     const push = history.pushState.bind(history);
     // Other browsers leap less, so this only notes which entries Safari would leap over.
     history.pushState = (state, ...rest) =>
-      push({ ...state, isLeaptOver: !navigator.userActivation.isActive }, ...rest);
+      push({ ...state, isLeaptOver: !userActivation.isActive }, ...rest);
   });
   await page.goto('/');
   await page.getByTestId('New invoice').click();
