@@ -52,7 +52,7 @@ const defaultLocale: LocaleCode = 'en-US';
 /** Beginnings of tags whose speakers another entry suits better than the first of their language. */
 const neighbours: readonly (readonly [beginning: string, locale: LocaleCode])[] = [
   ['en-NZ', 'en-AU'],
-  ...'US PH PR GU VI AS MP'.split(' ').map(region => [`en-${region}`, 'en-US'] as const),
+  ['en-IE', 'en-GB'],
   // Phones in Taiwan say "zh-Hant-TW", those in Norway "nb-NO".
   ['zh-Hant', 'zh-TW'],
   ['zh-HK', 'zh-TW'],
@@ -68,8 +68,6 @@ function findLocale(tag: string): LocaleCode | undefined {
   return (
     Locales.find(({ value }) => value === code)?.value ??
     neighbours.find(([beginning]) => beginsWith(beginning))?.[1] ??
-    // From Dublin to Delhi, the day stands before the month and a cheque isn't a check.
-    (code.startsWith('en-') ? 'en-GB' : undefined) ??
     Locales.find(({ value }) => beginsWith(value.slice(0, 2)))?.value
   );
 }
