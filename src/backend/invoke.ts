@@ -86,11 +86,13 @@ async function callService<Reply>(
   const refusal = refusals[response.status];
   if (refusal) throw new Error(refusal);
   if (response.ok) {
+    // The connection may break off in the middle of the reply.
+    const text = await response.text().catch(() => Promise.reject(unreachable()));
+    // A hotel's network answers whoever hasn't logged in there with a page of its own, as if all had gone well.
+    if (/^\s*</.test(text)) throw unreachable();
     try {
-      return (await response.json()) as Reply;
-    } catch (thrown) {
-      // The connection broke off in the middle of the reply.
-      if (asError(thrown).name !== 'SyntaxError') throw unreachable();
+      return JSON.parse(text) as Reply;
+    } catch {
       return response as Reply;
     }
   }

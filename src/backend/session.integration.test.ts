@@ -116,6 +116,12 @@ describe('a call', () => {
       'Promise rejected after timeout',
       'isRequestTimedOutError',
     ],
+    [
+      'a page of the hotel’s network',
+      { status: 200, body: '<!doctype html><title>Log in</title>' },
+      'Unable to connect to fm-api',
+      'isNetworkError',
+    ],
     ['too many calls', { status: 429, body: 'Session required' }, 'Too many requests', undefined],
     [
       'a refusal',
