@@ -166,6 +166,31 @@ it('keeps a guest’s unsynced work when the answer to the sign-up got lost', as
   expect(has(invoice)).toBe(true);
 });
 
+it('signs a guest up whose session has ended, though no answer came to the first try', async () => {
+  const { authStore } = auth;
+  const { Parse } = await import('../backend/parse');
+  const invoice = await anInvoice();
+  await sync.syncStore.sync();
+  await authStore.setSessionToken('');
+  const email = anAddress();
+  const ask = globalThis.fetch;
+  const losing = vi.spyOn(globalThis, 'fetch').mockImplementation(async (url, request) => {
+    if (String(url).endsWith('/signup')) await ask(url, request);
+    throw new TypeError('Failed to fetch');
+  });
+  await expect(authStore.signUp(email, PASSWORD, 'GB')).rejects.toThrow('Unable to connect');
+  losing.mockRestore();
+
+  // The first screen makes a guest again before it shows the form.
+  await authStore.createGuestAccount(async () => false);
+  await authStore.signUp(email, PASSWORD, 'GB');
+  expect((await Parse.User.currentAsync())?.getUsername()).toContain(email);
+  await sync.syncStore.sync();
+  await authStore.logout();
+  await authStore.login(email, PASSWORD);
+  expect(has(invoice)).toBe(true);
+});
+
 it('a login goes on by itself where the network broke off', async () => {
   const { authStore } = auth;
   const invoice = await anInvoice();

@@ -1,6 +1,6 @@
 import { makeAutoObservable, runInAction } from 'mobx';
 import * as backend from '../backend/endpoints';
-import { IntlError } from '../backend/errors';
+import { asError, IntlError } from '../backend/errors';
 import { clearInstallationId } from '../platform/installationId';
 import { Parse } from '../backend/parse';
 import {
@@ -36,7 +36,7 @@ import { isWipePending, wipeRecords } from './accountWipe';
 import { firstSync } from './firstSync';
 import { networkingStore } from './networkingStore';
 import { searchStore } from './searchStore';
-import { takeRecordsAlong } from './takeRecordsAlong';
+import { hasOnlyRecordsFromHere, takeRecordsAlong } from './takeRecordsAlong';
 
 /** Registered accounts' user names are the e-mail behind a mark of this length. */
 const USER_NAME_MARK = 4;
@@ -300,9 +300,11 @@ export class AuthStore {
   async signUp(email: string, password: string, countryCode?: string): Promise<void> {
     await changeAccount(async () => {
       const guestId = this.userId;
-      const { succeeded, usernameExists, session } = await backend
-        .signUp(email, password, countryCode ?? '')
-        .catch(error => this.findRegistration(email, password, error));
+      const { succeeded, usernameExists, session } = await this.register(
+        email,
+        password,
+        countryCode ?? '',
+      );
       if (!succeeded) {
         throw new IntlError(
           usernameExists ? errorMessages.userAlreadyExists : errorMessages.genericSignUpError,
@@ -321,15 +323,36 @@ export class AuthStore {
   }
 
   /**
-   * The backend may have registered the guest although its answer got lost. That ended the guest's session, so
-   * another try could only fail.
+   * The backend may have registered somebody although its answer got lost. Another try could then only fail: the address
+   * is taken.
    */
-  private async findRegistration(email: string, password: string, failure: unknown) {
-    const login = withTimeout(backend.login(email, password), ARRIVAL_CALL);
-    const reply = await login.catch(ignored);
-    const token = reply?.session?.sessionToken;
-    if (!token || !(await this.isThisUser(token))) throw failure;
+  private async register(email: string, password: string, countryCode: string) {
+    const { SIGN_UP_ADDRESS } = AsyncStorageKeys;
+    const wasTried = (await keyValueStore.getItem(SIGN_UP_ADDRESS)) === email;
+    await keyValueStore.setItem(SIGN_UP_ADDRESS, email);
+    const answer = await backend.signUp(email, password, countryCode).catch(asError);
+    const isUnsure = answer instanceof Error || (wasTried && answer.usernameExists);
+    const found = isUnsure
+      ? await this.findRegistration(email, password).catch(ignored)
+      : undefined;
+    const reply = found ?? answer;
+    if (reply instanceof Error) throw reply;
+    await keyValueStore.removeItem(SIGN_UP_ADDRESS);
     return reply;
+  }
+
+  private async findRegistration(
+    email: string,
+    password: string,
+  ): Promise<backend.LoginReply | undefined> {
+    const { session } = await withTimeout(backend.login(email, password), ARRIVAL_CALL);
+    const token = session?.sessionToken;
+    // A guest whose session had ended has got a new account, where nothing is yet.
+    const isOwn =
+      token &&
+      ((await this.isThisUser(token)) ||
+        (await withTimeout(hasOnlyRecordsFromHere(token), COVERED_CALL)));
+    return isOwn ? { succeeded: true, session } : undefined;
   }
 
   /** Signs out and removes the account's data. What fails doesn't keep the rest from going. */

@@ -1,6 +1,7 @@
-import { tableNames } from '../backend/sync/engine';
+import { parseRecords, type Position } from '../backend/sync/serverRecords';
+import { syncedTables } from '../backend/sync/tables';
 import { AsyncStorageKeys } from '../config/keys';
-import { mainTables, type RInvoice, realm } from '../models/database';
+import { type RInvoice, realm } from '../models/database';
 import { keyValueStore } from '../platform/keyValue';
 import { forgetAccountInMemory } from './accountEvents';
 
@@ -21,15 +22,32 @@ const keysOfServices = [
  * guest's own account can't be entered any more, so that these are the only copies left.
  */
 export async function takeRecordsAlong(): Promise<void> {
-  const types = tableNames.map(name => mainTables[name] as typeof RInvoice);
-  const updated = new Date();
   realm().write(writer => {
-    for (const type of types) {
+    for (const table of syncedTables) {
+      const type = table.type as typeof RInvoice;
       for (const remoteId of realm().all(type).keys()) {
-        writer.upsert(type, { remoteId, updated, updatedAt: null });
+        writer.upsert(type, { remoteId, updatedAt: null });
+        // Where an earlier try has brought an older copy there, this one counts.
+        writer.claim(type, remoteId);
       }
     }
   });
   await keyValueStore.multiRemove(keysOfServices);
   forgetAccountInMemory();
+}
+
+/** Whether the account of that session has no record that isn't here too, so that these can go there. */
+export async function hasOnlyRecordsFromHere(sessionToken: string): Promise<boolean> {
+  const server = parseRecords(sessionToken);
+  for (const { type, ParseClassName } of syncedTables) {
+    let position: Position | undefined;
+    for (let isLast = false; !isLast; ) {
+      const page = await server.changedAfter(ParseClassName, position);
+      const isHere = ({ serverChangedInfo: { remoteId } }: (typeof page.records)[number]) =>
+        realm().get(type, remoteId) !== null;
+      if (!page.records.every(isHere)) return false;
+      ({ end: position, isLast } = page);
+    }
+  }
+  return true;
 }
