@@ -11,6 +11,7 @@ import type { CalculationDocument } from '../../domain/universalInvoice';
 import type { RInvoice } from '../database/records';
 import { type IsMine, layChanges, merge } from '../merging/merge';
 import { isSame } from '../merging/values';
+import { isPaidDepositOpenAgain, noDeposit } from './paidDeposit';
 
 type Figures = Pick<RInvoice, 'subtotal' | 'taxAmount' | 'total' | 'balanceDue'>;
 
@@ -72,10 +73,21 @@ function withFigures(merged: RInvoice, mine: RInvoice, stored: RInvoice): RInvoi
   return { ...merged, ...(isByOldRules ? withBalance(sources[0]!) : addUp(merged)) };
 }
 
+/** One side has the payment of the deposit, and the other one a higher total. */
+function withoutPaidDeposit(merged: RInvoice, mine: RInvoice, stored: RInvoice): RInvoice {
+  const isPaid = [mine, stored].some(document => isPaidDepositOpenAgain(document, merged));
+  return merged.setting && isPaid
+    ? { ...merged, setting: { ...merged.setting, ...noDeposit } }
+    : merged;
+}
+
+const derive = (merged: RInvoice, mine: RInvoice, stored: RInvoice): RInvoice =>
+  withoutPaidDeposit(withFigures(merged, mine, stored), mine, stored);
+
 /** `layChanges` for a document. */
 export const layDocumentChanges = (base: RInvoice, mine: RInvoice, stored: RInvoice): RInvoice =>
-  withFigures(layChanges(base, mine, stored), mine, stored);
+  derive(layChanges(base, mine, stored), mine, stored);
 
 /** `merge` for documents. */
 export const mergeDocuments = (mine: RInvoice, stored: RInvoice, isMine: IsMine): RInvoice =>
-  withFigures(merge(mine, stored, isMine) as RInvoice, mine, stored);
+  derive(merge(mine, stored, isMine) as RInvoice, mine, stored);

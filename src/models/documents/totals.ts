@@ -6,7 +6,6 @@ import type {
 } from '../../domain/universalInvoice';
 import {
   getDiscount,
-  getInvoiceBalance,
   getInvoicePaidSurchargeSum,
   getInvoiceTax,
   getInvoiceTotal,
@@ -18,11 +17,9 @@ import {
   getRemainingBalance,
   getSubtotal,
   getTaxableAmount,
-  isDepositEligible,
 } from '../../domain/calculation';
 import { removeObjectPrototype } from '../database/plainCopy';
 import type { RInvoice, RInvoiceItem } from '../database/records';
-import { isSame } from '../merging/values';
 import { getAllSettings } from '../settings';
 import { getPaymentRecords } from './payments';
 import { universalInvoiceOf } from './universalInvoice';
@@ -86,20 +83,6 @@ export function calculate(document: Partial<RInvoice>): DocumentAmounts {
   const records = getPaymentRecords(document.remoteId ?? '');
   return { ...calculateTotals(universal, records), ...calculatePaid(universal, records) };
 }
-
-function isDepositOpen(document: RInvoice): boolean {
-  const universal = invoiceToUniversalInvoice(document);
-  return (
-    isDepositEligible(universal) && getInvoiceBalance(universal).lt(getRemainingBalance(universal))
-  );
-}
-
-/** The deposit was paid before the total rose. Clients would be asked for more of it, instead of for all that is open. */
-export const isPaidDepositOpenAgain = (before: RInvoice, after: RInvoice): boolean =>
-  before.payments.length > 0 &&
-  isSame(before.payments, after.payments) &&
-  !isDepositOpen(before) &&
-  isDepositOpen(after);
 
 const stored = (amount: Big) => Number(amount.toFixed(2));
 

@@ -96,3 +96,22 @@ it('puts a balance right that both copies have without the last payment', () => 
     balanceDue: 100,
   });
 });
+
+it.each([
+  ['the deposit', 45, null],
+  ['a part of the deposit', 10, 30],
+])('brings together a higher total and the payment of %s', (_, amount, depositRate) => {
+  const setting = { remoteId: 's', depositType: 1, depositRate: 30 };
+  const asked = { ...base, payments: [], balanceDue: 150, setting } as unknown as RInvoice;
+  const paid = { ...asked, payments: [{ amount, transactionId: 't' }], balanceDue: 150 - amount };
+  const risen = { ...asked, items: [line('a', 1000)], total: 1000, balanceDue: 1000 };
+  for (const [mine, stored] of [
+    [risen, paid],
+    [paid, risen],
+  ] as [RInvoice, RInvoice][]) {
+    expect(layDocumentChanges(asked, mine, stored)).toMatchObject({
+      balanceDue: 1000 - amount,
+      setting: { depositRate },
+    });
+  }
+});

@@ -18,6 +18,7 @@ import { convertDocument } from '../../../models/documents/convert';
 import { defaultInvoice } from '../../../models/documents/newDocument';
 import { getInvoicePaidStatus, type PaidStatus } from '../../../models/documents/paidStatus';
 import { layDocumentChanges } from '../../../models/documents/layDocumentChanges';
+import { isPaidDepositOpenAgain, noDeposit } from '../../../models/documents/paidDeposit';
 import { isPartialPaymentsMobile } from '../../../models/documents/payments';
 import {
   deleteInvoice,
@@ -25,7 +26,7 @@ import {
   saveInvoice,
   saveNewInvoice,
 } from '../../../models/documents/record';
-import { isPaidDepositOpenAgain, updateTotals } from '../../../models/documents/totals';
+import { updateTotals } from '../../../models/documents/totals';
 import { getInvoiceNoSettingForDoctype, getSetting } from '../../../models/settings';
 import { isSame } from '../../../models/merging/values';
 
@@ -44,8 +45,6 @@ const depositOf = (setting: RInvoice['setting']) => ({
   depositRate: setting?.depositRate ?? null,
   depositType: setting?.depositType ?? null,
 });
-
-const noDeposit = { depositAmount: null, depositRate: null, depositType: null };
 
 /** When it was changed is no change by itself. */
 const saysTheSame = (one: RInvoice, other: RInvoice) =>
@@ -165,12 +164,11 @@ export class DocumentEditor {
     const updated = updateTotals(this.invoice);
     const { setting, total } = updated;
     const isTooHigh = setting?.depositAmount && total && setting.depositAmount >= total;
-    const isPaid =
-      !this.isPartialPaymentsFFenabled() &&
-      // Who has just asked for another deposit wants it.
-      isSame(depositOf(setting), depositOf(this.base.setting)) &&
-      isPaidDepositOpenAgain(this.base, updated);
-    const dropped = isPaid ? noDeposit : isTooHigh ? { depositAmount: null } : undefined;
+    const dropped = isPaidDepositOpenAgain(this.base, updated)
+      ? noDeposit
+      : isTooHigh
+        ? { depositAmount: null }
+        : undefined;
     this.invoice =
       setting && dropped
         ? updateTotals({ ...updated, setting: { ...setting, ...dropped } })
