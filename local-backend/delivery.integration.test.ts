@@ -170,12 +170,13 @@ it('takes the amount that a payment button shows, or nothing', async () => {
   expect(await payInSecondTab()).toContain('Nothing was charged');
   expect(await paid()).toEqual([12]);
 
-  // A payment that was entered in between stays.
+  // Payments that were entered in between stay, also two that say the same.
   const date = { __type: 'Date', iso: '2026-03-02T12:00:00.000Z' };
-  const payments = [...invoice.get('payments'), { amount: 7.98, date, paymentMethod: 'cash' }];
-  await invoice.save({ payments, balanceDue: 20 }, { sessionToken: session });
+  const cash = { amount: 7.98, date, paymentMethod: 'cash' };
+  const payments = [...invoice.get('payments'), cash, cash];
+  await invoice.save({ payments, balanceDue: 12.02 }, { sessionToken: session });
   await (await openTab())();
-  expect(await paid()).toEqual([12, 7.98, 20]);
+  expect((await paid()).sort((one, other) => one - other)).toEqual([7.98, 7.98, 12, 12.02]);
   expect(invoice.get('balanceDue')).toBe(0);
 });
 

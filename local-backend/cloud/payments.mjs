@@ -82,6 +82,15 @@ export default function paymentFunctions(Parse, context) {
     return recordsOf(document);
   }
 
+  const entryOf = ({ amount, date, method, notes, surcharge, transactionId }) => ({
+    amount: amount ?? 0,
+    date: { __type: 'Date', iso: date.toISOString() },
+    paymentMethod: method ?? 'other',
+    notes: notes ?? '',
+    ...(surcharge ? { surcharge } : {}),
+    ...(transactionId ? { transactionId } : {}),
+  });
+
   /** Devices without payment records read the payments and the balance in the document. */
   async function updateDocument(document) {
     const records = await recordsOf(document);
@@ -90,14 +99,7 @@ export default function paymentFunctions(Parse, context) {
     const completed = records.filter(record => !record.get('deleted') && record.get('date'));
     const lastPaid = completed.map(record => record.get('date').toISOString().slice(0, 10)).sort();
     document.set({
-      payments: completed.map(record => ({
-        amount: record.get('amount') ?? 0,
-        date: { __type: 'Date', iso: record.get('date').toISOString() },
-        paymentMethod: record.get('method') ?? 'other',
-        notes: record.get('notes') ?? '',
-        ...(record.get('surcharge') ? { surcharge: record.get('surcharge') } : {}),
-        ...(record.get('transactionId') ? { transactionId: record.get('transactionId') } : {}),
-      })),
+      payments: completed.map(({ attributes }) => entryOf(attributes)),
       balanceDue: openBalance(
         document.get('total'),
         completed.map(({ attributes }) => attributes),
@@ -138,11 +140,26 @@ export default function paymentFunctions(Parse, context) {
       .map(record => ({ ...record.attributes, objectId: record.id }));
   };
 
+  /** Joins the document's own list, which a device may be changing at this very moment. */
+  async function enterPayment(document, payment) {
+    const known = document.get('payments') ?? [];
+    // The database makes one of entries that say the same when it adds another one.
+    const areDistinct = new Set(known.map(entry => JSON.stringify(entry))).size === known.length;
+    if (areDistinct) document.add('payments', entryOf(payment));
+    else document.set('payments', [...known, entryOf(payment)]);
+    await document.save({ paidDate: payment.date.toISOString().slice(0, 10) }, asServer);
+    await document.fetch(asServer);
+    const balanceDue = openBalance(document.get('total'), document.get('payments'));
+    await document.save({ balanceDue, updated: Date.now() }, asServer);
+  }
+
   /** A client's payment on the page of the document; covers what was scheduled, if that is given. */
   context.payOnline = async (document, scheduledId, payment) => {
-    // Records of earlier online payments don't know what devices have entered since.
     if (!(await keepsRecords(document))) {
+      // From a time with records; they don't know what devices have entered since.
       await Parse.Object.destroyAll(await recordsOf(document), asServer);
+      await enterPayment(document, payment);
+      return;
     }
     await paymentsOf(document);
     if (scheduledId) {
@@ -188,15 +205,21 @@ export default function paymentFunctions(Parse, context) {
     const { invoiceRemoteId, paid, paymentMethodValue } = request.params;
     const document = await ownDocument(request, 'remoteId', invoiceRemoteId);
     const records = await paymentsOf(document);
+    const standing = records.filter(record => !record.get('deleted'));
+    const received = standing.filter(record => record.get('date'));
     if (paid) {
-      const balance = document.get('balanceDue') ?? document.get('total') ?? 0;
-      const open = records.filter(record => !record.get('deleted') && !record.get('date'));
+      const balance = openBalance(
+        document.get('total'),
+        received.map(({ attributes }) => attributes),
+      );
+      const open = standing.filter(record => !record.get('date'));
       // What was scheduled is covered by the payment of the whole balance.
       await Parse.Object.saveAll(
         open.map(record => record.set({ deleted: true, updated: Date.now() })),
         asServer,
       );
-      if (balance !== 0) {
+      // Too much paid is no reason to invent a refund.
+      if (balance > 0) {
         await newRecord(document, {
           amount: balance,
           date: new Date(),
@@ -206,7 +229,6 @@ export default function paymentFunctions(Parse, context) {
       }
     } else {
       // The app says that the payment recorded last goes. What came in online goes only when there is nothing else.
-      const received = records.filter(record => !record.get('deleted') && record.get('date'));
       const byHand = received.filter(record => !record.get('transactionId'));
       const last = (byHand.length > 0 ? byHand : received).at(-1);
       await last?.save({ deleted: true, updated: Date.now() }, asServer);
