@@ -29,10 +29,12 @@ function sortPayments(payments: readonly PaymentRecord[]) {
 
 /** What was paid on a document that holds its payments itself; some have no day. */
 const enteredPayments = (invoice: UniversalInvoice): PaymentRecord[] =>
-  getPaidPayments(invoice).map(payment => ({
-    ...payment,
-    method: 'paymentMethod' in payment ? payment.paymentMethod : undefined,
-  }));
+  getPaidPayments(invoice)
+    .map(payment => ({
+      ...payment,
+      method: 'paymentMethod' in payment ? payment.paymentMethod : undefined,
+    }))
+    .sort((one, other) => byTime(one.date, other.date));
 
 export function usePayments() {
   const { invoice, payments } = useDrawing();

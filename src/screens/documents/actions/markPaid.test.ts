@@ -46,6 +46,11 @@ it('takes back what was recorded by hand, and the last that came in online when 
   const unpaid = await markInvoiceUnpaid(paid);
   expect(unpaid).toMatchObject({ payments: [online], balanceDue: 60 });
   expect((await markInvoiceUnpaid(unpaid)).payments).toEqual([]);
+
+  const earlier = { ...online, date: new Date('2026-01-30') };
+  const later = { amount: 60, transactionId: 'paypal', date: day };
+  const both = updateTotals(document({ payments: [later, earlier] }));
+  expect((await markInvoiceUnpaid(both)).payments).toEqual([earlier]);
 });
 
 it.each([100, 120])('leaves an invoice of 100 with %i paid as it is', async amount => {

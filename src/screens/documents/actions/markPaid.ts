@@ -3,7 +3,7 @@ import { loadPayments } from '../../../backend/loadPayments';
 import { ARRIVAL_CALL } from '../../../backend/withTimeout';
 import { trackButtonTap } from '../../../diagnostics/trackEvent';
 import { ZERO } from '../../../domain/decimal';
-import type { RInvoice } from '../../../models/database';
+import type { RInvoice, RInvoicePayment } from '../../../models/database';
 import { getInvoicePaidStatus, PaidStatus } from '../../../models/documents/paidStatus';
 import { isPaidOnline, isPartialPaymentsMobile } from '../../../models/documents/payments';
 import { getInvoiceByRemoteId } from '../../../models/documents/record';
@@ -57,6 +57,13 @@ export async function markInvoicePaid(
   return { ...updateTotals({ ...document, payments }), updated: new Date() };
 }
 
+/** The server keeps payments in an order of its own. */
+function withoutLatest(payments: readonly RInvoicePayment[]): RInvoicePayment[] {
+  const times = payments.map(({ date }) => date?.getTime() ?? 0);
+  const latest = times.lastIndexOf(Math.max(...times));
+  return payments.filter((_, place) => place !== latest);
+}
+
 export async function markInvoiceUnpaid(document: RInvoice): Promise<RInvoice> {
   if (isPartialPaymentsMobile()) {
     await markInBackend(document, false);
@@ -66,6 +73,6 @@ export async function markInvoiceUnpaid(document: RInvoice): Promise<RInvoice> {
   const known = document.payments ?? [];
   const online = known.filter(isPaidOnline);
   // The money that came in online is there still. With nothing else to take back, the last of it may have been refunded.
-  const payments = online.length < known.length ? online : known.slice(0, -1);
+  const payments = online.length < known.length ? online : withoutLatest(known);
   return { ...updateTotals({ ...document, payments }), updated: new Date() };
 }
