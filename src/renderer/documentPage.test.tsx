@@ -138,6 +138,13 @@ it.each<[string, Parameters<typeof aDocument>[0], string]>([
   expect(summaryRows(aDocument(changes))).toBe(rows);
 });
 
+it('adds up a discount on what the client gets back', () => {
+  const items = [anItem({ rate: -100 })];
+  const { all } = openPage(aDocument({ items, setting: { discountType: 2, discountRate: 10 } }));
+  const shown = ['subtotal', 'discount', 'total'].map(row => all(`invoice-${row}-value`).at(-1));
+  expect(shown).toEqual(['-$100.00', '$10.00', '-$90.00']);
+});
+
 it('keeps payments off estimates', () => {
   expect(
     summaryRows(aDocument({ docType: 1 }), [deposit, { amount: 5, date: day('2026-03-10') }]),

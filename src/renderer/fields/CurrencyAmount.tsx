@@ -1,5 +1,5 @@
 import { NON_BREAK_SPACE } from '../../domain/characters';
-import { type DecimalSource, ZERO } from '../../domain/decimal';
+import { Big, type DecimalSource, ZERO } from '../../domain/decimal';
 import { useStyleSheet } from '../drawing';
 import { useIntlFormat } from './useIntlFormat';
 
@@ -24,7 +24,12 @@ export function CurrencyAmount({
   suffix,
   precision = 2,
 }: CurrencyAmountProps) {
-  const text = useIntlFormat().formatIntlCurrency(amount, precision);
+  // Taken off a credit, a discount adds to what is to be paid.
+  const isCredit = negative && new Big(amount).lt(ZERO);
+  const text = useIntlFormat().formatIntlCurrency(
+    isCredit ? new Big(amount).neg() : amount,
+    precision,
+  );
   const lowerPrefix = prefix?.toLowerCase() ?? '';
   const isPrefixed =
     lowerPrefix && !neverPrefixed.has(lowerPrefix) && !text.toLowerCase().includes(lowerPrefix);
@@ -37,7 +42,7 @@ export function CurrencyAmount({
           {NON_BREAK_SPACE}
         </span>
       ) : null}
-      {negative ? <span>-</span> : null}
+      {negative && !isCredit ? <span>-</span> : null}
       <span data-selector="currency-amount">{text}</span>
       {suffix ? <span style={{ position: 'absolute' }}>{suffix}</span> : null}
     </>

@@ -125,8 +125,8 @@ export function ItemTax({ item }: ItemProps) {
 export const ItemDiscountLine = ({ item }: ItemProps) =>
   hasItemDiscount(item) ? (
     <span>
-      {`${NON_BREAK_SPACE}-${NON_BREAK_SPACE}`}
-      <CurrencyAmount amount={getItemDiscount(item)} />
+      {`${NON_BREAK_SPACE}${getItemDiscount(item).lt(0) ? '+' : '-'}${NON_BREAK_SPACE}`}
+      <CurrencyAmount amount={getItemDiscount(item).abs()} />
     </span>
   ) : null;
 

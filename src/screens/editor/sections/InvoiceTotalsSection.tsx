@@ -56,7 +56,7 @@ export const InvoiceTotalsSection = observer(
               ? withRate(intl, discountLabel, setting.discountRate)
               : discountLabel
           }
-          amount={amounts.discount.gt(0) ? amounts.discount.neg() : amounts.discount}
+          amount={amounts.discount.eq(0) ? amounts.discount : amounts.discount.neg()}
           accessibilityLabel="Invoice change discount"
           onPress={onDiscountPress}
         />
