@@ -308,6 +308,8 @@ it('adds a surcharge that leaves the owner the whole amount', () => {
   expect(
     getInvoiceSurcharge({ ...hundred, payments: [{ amount: 100 }] }, cardFees).toFixed(2),
   ).toBe('0.00');
+  const deposit = { setting: { depositType: 1, depositRate: 50 } };
+  expect(getInvoiceSurcharge({ ...hundred, ...deposit }, cardFees).toFixed(2)).toBe('1.80');
 });
 
 it('raises the lines so that together they carry the fees', () => {

@@ -1,7 +1,7 @@
 import { type Big, bigAmount, bigRate, ONE_HUNDRED, ZERO } from '../decimal';
 import type { CalculationDocument, CalculationItem, FeeSchedule, Maybe } from '../universalInvoice';
 import { centsOf, decimal, getInvoiceTotal } from './amounts';
-import { getRemainingBalance } from './payments';
+import { getInvoiceBalance } from './payments';
 
 /**
  * What must be added to an amount so that the owner still gets the whole
@@ -21,9 +21,9 @@ function feesToCover(amount: Big, fees: Maybe<FeeSchedule>): Big {
   return most.gt(ZERO) && toCover.gt(most) ? most : toCover;
 }
 
-/** The surcharge for a client who pays online what is still open. */
+/** The surcharge for a client who pays online what is due now: with a deposit, only that. */
 export const getInvoiceSurcharge = (document: CalculationDocument, fees: Maybe<FeeSchedule>): Big =>
-  feesToCover(getRemainingBalance(document), fees);
+  feesToCover(getInvoiceBalance(document), fees);
 
 /** Large enough that the cents by which totals are rounded don't matter. */
 const PROBE = 1000;
