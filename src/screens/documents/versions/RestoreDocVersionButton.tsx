@@ -45,13 +45,13 @@ async function restore(
   await ensureInvoiceInSync(invoiceRemoteId);
   // This may be the second try of a restore whose answer got lost.
   keepPictures(invoiceRemoteId);
-  const { payments = [] } = getInvoiceByRemoteId(invoiceRemoteId) ?? {};
+  const before = getInvoiceByRemoteId(invoiceRemoteId);
   const { msgDocVersion } = await restoreDocVersion({ versionId, invoiceRemoteId });
   expectOlderVersion(invoiceRemoteId);
   await syncStore.sync();
   keepOlderVersion(invoiceRemoteId);
   keepPictures(invoiceRemoteId);
-  await keepPayments(invoiceRemoteId, { versionPayments, payments });
+  if (before) await keepPayments(invoiceRemoteId, { versionPayments, before });
   // Who has gone on to something else meanwhile is left there; the open document follows the restored one.
   if (!isStillHere()) return;
   versionHistoryStore.takeUp(invoiceRemoteId);

@@ -26,17 +26,36 @@ it.each([
   ['left the payments alone', [cash, online]],
   ['left the payments alone, and a client paid just then', [cash, online, late]],
 ])('leaves a document what was paid when a version %s', async (_, restored) => {
-  const { remoteId } = await saveDocument({
+  const document = await saveDocument({
     items: [{ remoteId: 'line', rate: 100, quantity: 1, taxable: false }],
     total: 100,
     balanceDue: 89,
     payments: restored,
   });
+  const { remoteId } = document;
   // As the service tells them, with dates as text.
   const versionPayments = JSON.parse(JSON.stringify([mistaken, cash]));
-  await keepPayments(remoteId, { versionPayments, payments: [cash, online] });
+  await keepPayments(remoteId, {
+    versionPayments,
+    before: { ...document, payments: [cash, online] },
+  });
   const { payments, balanceDue } = getInvoiceByRemoteId(remoteId)!;
   const isLate = restored.includes(late);
   expect(payments.map(({ amount }) => amount).sort()).toEqual(isLate ? [10, 20, 30] : [10, 20]);
   expect(balanceDue).toBe(isLate ? 40 : 70);
+});
+
+it('asks for all that is open when the deposit was paid and a version with a higher total comes back', async () => {
+  const line = { remoteId: 'line', rate: 100, quantity: 1, taxable: false };
+  const before = await saveDocument({
+    items: [line],
+    payments: [online],
+    setting: { remoteId: 'setting', depositType: 1, depositRate: 20 },
+  });
+  await saveDocument({ ...before, items: [{ ...line, rate: 500 }] });
+  await keepPayments(before.remoteId, { versionPayments: [], before });
+  expect(getInvoiceByRemoteId(before.remoteId)).toMatchObject({
+    balanceDue: 480,
+    setting: { depositRate: null },
+  });
 });

@@ -1,4 +1,5 @@
-import type { RInvoicePayment } from '../../../models/database';
+import type { RInvoice, RInvoicePayment } from '../../../models/database';
+import { isPaidDepositOpenAgain, noDeposit } from '../../../models/documents/paidDeposit';
 import { getInvoiceByRemoteId, saveInvoice } from '../../../models/documents/record';
 import { updateTotals } from '../../../models/documents/totals';
 import { layChanges } from '../../../models/merging/merge';
@@ -6,8 +7,8 @@ import { isSame } from '../../../models/merging/values';
 
 interface Known {
   versionPayments: readonly object[];
-  /** Those of the document just before the version came back. */
-  payments: RInvoicePayment[];
+  /** The document just before the version came back. */
+  before: RInvoice;
 }
 
 /**
@@ -16,17 +17,22 @@ interface Known {
  */
 export async function keepPayments(
   remoteId: string,
-  { versionPayments, payments: own }: Known,
+  { versionPayments, before }: Known,
 ): Promise<void> {
   const restored = getInvoiceByRemoteId(remoteId);
   if (!restored) return;
   const { payments } = layChanges<{ payments: readonly object[] }>(
     { payments: versionPayments },
-    { payments: own },
+    { payments: before.payments },
     { payments: restored.payments },
   );
   const next = updateTotals({ ...restored, payments: payments as RInvoicePayment[] });
+  if (next.setting && isPaidDepositOpenAgain(before, next)) {
+    next.setting = { ...next.setting, ...noDeposit };
+  }
   const isKept =
-    isSame(next.payments, restored.payments) && isSame(next.balanceDue, restored.balanceDue);
+    isSame(next.payments, restored.payments) &&
+    isSame(next.balanceDue, restored.balanceDue) &&
+    isSame(next.setting, restored.setting);
   if (!isKept) await saveInvoice({ ...next, updated: new Date() });
 }
