@@ -365,6 +365,19 @@ describe('a client who pays and signs online', () => {
     await client.sign(anna, 'Anna');
   };
 
+  it('keeps a document that is deleted by somebody who doesn’t know of the payment', async () => {
+    await client.pay(anna, 40, 'online');
+    phone.save(RInvoice, { ...phone.document(anna)!, deleted: true });
+    await syncBoth();
+    for (const device of [phone, tablet]) {
+      expect(device.document(anna)).toMatchObject({ deleted: false, balanceDue: 60 });
+    }
+
+    phone.save(RInvoice, { ...phone.document(anna)!, deleted: true });
+    await syncBoth();
+    expect(tablet.document(anna)?.deleted).toBe(true);
+  });
+
   it('keeps both through the owner’s first edit and the second', async () => {
     await payAndSign();
     phone.saveDocument(anna, 'Garden');

@@ -20,6 +20,7 @@ export interface SyncedRecord {
 export interface SyncedTable extends SyncedModel<SyncedRecord> {
   /** How edits of two devices go together; without it, a record is one thing. */
   merge?: Rules<SyncedRecord>['merge'];
+  isNeeded?: Rules<SyncedRecord>['isNeeded'];
   /** When the values of the server's object were written, where it can tell of more than its last edit. */
   notesIn?(object: StoredObject): Note[];
   noteWritten?(object: StoredObject, written: readonly Write[]): void;
@@ -98,7 +99,8 @@ export function tableRun(model: SyncedTable, label: string, isFull: boolean, con
     void logError(error, model.problemType ?? 'sync', { table, remoteId });
   }
 
-  const rules: Rules<SyncedRecord> = { merge: model.merge, timeOf: clock.timeOf };
+  const { merge, isNeeded } = model;
+  const rules: Rules<SyncedRecord> = { merge, isNeeded, timeOf: clock.timeOf };
 
   /** Converts and stores. A copy is only brought together with an edit made here when that `isAboutToGo` there. */
   async function store(copies: readonly ServerData[], isAboutToGo = false) {

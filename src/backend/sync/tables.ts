@@ -1,5 +1,5 @@
 import type { TableName } from '../../models/database';
-import { mergeDocuments } from '../../models/documents/layDocumentChanges';
+import { isPaidUnawares, mergeDocuments } from '../../models/documents/layDocumentChanges';
 import { merge } from '../../models/merging/merge';
 import { mergeMessages } from '../../models/messageStates';
 import { noteWritten, notesIn } from '../records/writtenFields';
@@ -25,6 +25,7 @@ const byPlace: Partial<SyncedTable> = {
 
 const documents: Partial<SyncedTable> = {
   merge: mergeDocuments as unknown as SyncedTable['merge'],
+  isNeeded: isPaidUnawares as unknown as SyncedTable['isNeeded'],
   notesIn,
   noteWritten,
 };

@@ -91,3 +91,13 @@ export const layDocumentChanges = (base: RInvoice, mine: RInvoice, stored: RInvo
 /** `merge` for documents. */
 export const mergeDocuments = (mine: RInvoice, stored: RInvoice, isMine: IsMine): RInvoice =>
   derive(merge(mine, stored, isMine) as RInvoice, mine, stored);
+
+/** A client has paid online what whoever deleted the document didn't know of: that money must stay in sight. */
+export function isPaidUnawares(mine: RInvoice, stored: RInvoice): boolean {
+  const [deleted, other] = mine.deleted ? [mine, stored] : [stored, mine];
+  const known = new Set(deleted.payments.map(({ transactionId }) => transactionId));
+  return (
+    !other.deleted &&
+    other.payments.some(({ transactionId }) => transactionId && !known.has(transactionId))
+  );
+}

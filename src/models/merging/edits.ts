@@ -32,6 +32,8 @@ export type MergeCopies<T> = (mine: T, stored: T, isMine: IsMine, isOld: IsOld) 
 
 export interface Rules<T> {
   merge?: MergeCopies<T>;
+  /** Whether the record has to stay, though one of the copies says later that it is deleted. */
+  isNeeded?: (mine: T, stored: T) => boolean;
   /** The true time of an edit, where this device's clock is wrong. */
   timeOf(updated: Date): Date;
 }
@@ -130,7 +132,7 @@ export function afterLook<T extends object>(
   edit: Edit,
   there: T,
   notes: readonly Note[] | undefined,
-  { merge, timeOf }: Rules<T>,
+  { merge, isNeeded, timeOf }: Rules<T>,
 ): Edit {
   const { record, writes: all = [] } = inTime(edit, timeOf);
   const { updatedAt } = stampsOf(there);
@@ -166,7 +168,7 @@ export function afterLook<T extends object>(
   const hereAt = edit.isUnpushed ? stampsOf(here).updated.getTime() : editTime(stampsOf(here));
   const later = hereAt > copy.editedAt ? here : there;
   // Whoever goes on writing after a deletion elsewhere wants to keep the record.
-  const { deleted } = later as { deleted?: boolean };
+  const deleted = (later as { deleted?: boolean }).deleted && !isNeeded?.(here, there);
   const both = merge ? { ...merge(here, there, isMine, isOld), deleted } : later;
   const left = standing(contentOf(here), contentOf(there), contentOf(both));
 
