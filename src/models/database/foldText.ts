@@ -11,7 +11,7 @@ export function foldText(text: string): string {
   return bare.toUpperCase().toLowerCase();
 }
 
-/** Key by which lists put names in order: "Émile" belongs beside "Emil", not after "Zoe". */
-export function sortKey(text: string): string {
+/** Text without any marks and capitals, for searches among texts that the app itself brings along or the phone knows. */
+export function bareText(text: string): string {
   return text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
 }

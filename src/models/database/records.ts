@@ -1,4 +1,6 @@
-import { foldText, sortKey } from './foldText';
+import { getDeviceLocale } from '../../platform/deviceInfo';
+import { alphabetOf, alphabetTag } from './alphabets';
+import { foldText } from './foldText';
 import {
   bool,
   date,
@@ -29,7 +31,12 @@ const syncedFields = {
 };
 
 const folded = (value: string | null | undefined) => (value == null ? null : foldText(value));
-const ordered = (value: string | null | undefined) => (value == null ? null : sortKey(value));
+
+/** Lists follow the alphabet of the device, like its own contacts: the records open before the account's language is known. */
+const deviceLocale = getDeviceLocale();
+const orderKey = alphabetOf(deviceLocale);
+const ordered = (value: string | null | undefined) => (value == null ? null : orderKey(value));
+const inAlphabet = alphabetTag(deviceLocale);
 const joined = (values: (string | null | undefined)[]) =>
   foldText(values.filter(Boolean).join('\n'));
 
@@ -277,6 +284,7 @@ export interface RClient extends RecordOf<typeof clientFields> {}
 
 export const RClient = recordType<RClient>()({
   name: 'RClient',
+  columnsVariant: inAlphabet,
   fields: clientFields,
   primaryKey: 'remoteId',
   synced: true,
@@ -305,6 +313,7 @@ export interface RItem extends RecordOf<typeof itemFields> {}
 
 export const RItem = recordType<RItem>()({
   name: 'RItem',
+  columnsVariant: inAlphabet,
   fields: itemFields,
   primaryKey: 'remoteId',
   synced: true,
@@ -346,6 +355,7 @@ export interface RExpense extends RecordOf<typeof expenseFields> {}
 
 export const RExpense = recordType<RExpense>()({
   name: 'RExpense',
+  columnsVariant: inAlphabet,
   fields: expenseFields,
   primaryKey: 'remoteId',
   synced: true,

@@ -69,6 +69,8 @@ export interface RecordType<T extends object = object, C extends string = string
   columns: Readonly<Record<C, (record: T) => ColumnValue>>;
   /** Columns of each index, in order. */
   indexes: readonly (readonly (NoInfer<C> | 'rid' | 'remoteId')[])[];
+  /** What else the columns depend on. With another one they are worked out anew. */
+  columnsVariant?: string;
 }
 
 export function recordType<T extends object>() {

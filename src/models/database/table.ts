@@ -74,7 +74,7 @@ export class Table {
 
   /** Tells whether stored columns still mean what the code expects. */
   get signature(): string {
-    return `${COLUMNS_VERSION}:${this.columnNames}:${this.type.indexes.join(';')}`;
+    return `${COLUMNS_VERSION}${this.type.columnsVariant ?? ''}:${this.columnNames}:${this.type.indexes.join(';')}`;
   }
 
   create() {

@@ -1,4 +1,4 @@
-import { sortKey } from '../../../models/database/foldText';
+import { bareText } from '../../../models/database/foldText';
 import type { AddressParts, DeviceContact } from '../../../platform/contacts.types';
 
 type Name = Pick<DeviceContact, 'givenName' | 'familyName'>;
@@ -90,9 +90,9 @@ export function matchingContacts(
   locale: string,
 ): DeviceContact[] {
   const { compare } = new Intl.Collator(locale);
-  const wanted = sortKey(typed);
+  const wanted = bareText(typed);
   return found
-    .filter(contact => sortKey(fullName(contact)).includes(wanted))
+    .filter(contact => bareText(fullName(contact)).includes(wanted))
     .sort(
       (one, other) =>
         (one.givenName && other.givenName ? compare(one.givenName, other.givenName) : 0) ||

@@ -105,6 +105,9 @@ describe('suggestions', () => {
     await store('2024-01-04', [['Paint', 7]], DocTypes.DOCTYPE_ESTIMATE);
     expect(recent('paint')).toEqual([2, 1]);
     expect(recent('')).toEqual([]);
+
+    await store('2024-01-05', [['Ölwechsel', 8]]);
+    expect(recent('olw')).toEqual([8]);
   });
 
   it('put the saved item that is being typed first', async () => {

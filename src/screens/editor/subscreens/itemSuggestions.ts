@@ -1,5 +1,6 @@
 import { DocTypes } from '../../../domain/docTypes';
 import type { RInvoiceItem, RItem } from '../../../models/database';
+import { foldText } from '../../../models/database/foldText';
 import { getEstimatesWithItem, getInvoicesWithItem } from '../../../models/documents/queries';
 import { getFilteredItems } from '../../../models/items';
 
@@ -14,12 +15,12 @@ const mostRecent = 3;
 /** Lines of the latest documents of the same kind whose text holds what was typed. */
 export function getRecentItems(text: string, docType: number): Suggestion[] {
   if (!text) return [];
-  const wanted = text.toLowerCase();
+  const wanted = foldText(text);
   const documents =
     docType === DocTypes.DOCTYPE_ESTIMATE ? getEstimatesWithItem(text) : getInvoicesWithItem(text);
   const found: RInvoiceItem[] = [];
   for (const { items } of documents) {
-    found.push(...items.filter(({ code }) => code?.toLowerCase().includes(wanted)));
+    found.push(...items.filter(({ code }) => code && foldText(code).includes(wanted)));
     if (found.length >= mostRecent) break;
   }
   const byContent = new Map<string, RInvoiceItem>();

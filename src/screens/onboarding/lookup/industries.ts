@@ -1,7 +1,7 @@
 import { logError } from '../../../diagnostics/logError';
 import { getIndustryArrayFromLocale, type Industry } from '../../../i18n/businessCategories';
 import { localeStore } from '../../../i18n/localeStore';
-import { sortKey } from '../../../models/database/foldText';
+import { bareText } from '../../../models/database/foldText';
 import { MAX_SUGGESTIONS } from './googlePlaces';
 
 const MIN_LENGTH = 2;
@@ -20,7 +20,7 @@ export interface FoundIndustries {
  * "Insurance" with "İ".
  */
 const foldings = (text: string, locale: string) => [
-  ...new Set([text, text.toLocaleLowerCase(locale)].map(form => sortKey(form).normalize('NFC'))),
+  ...new Set([text, text.toLocaleLowerCase(locale)].map(form => bareText(form).normalize('NFC'))),
 ];
 
 /** 4 for the text itself, 3 for a name that begins with it, 2 for one with a later word that does, 1 within a word. */
