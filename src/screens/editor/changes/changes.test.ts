@@ -2,7 +2,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { DepositTypes, DocTypes, PassingFeesType } from '../../../domain/docTypes';
 import { SettingKeys } from '../../../domain/settingKeys';
 import { defaultClient, getClientByRemoteId, saveClient } from '../../../models/clients';
-import type { RClient, RInvoicePhoto } from '../../../models/database';
+import { type RClient, type RInvoicePhoto, realm } from '../../../models/database';
 import { openTestDatabase } from '../../../models/database/testing';
 import { getAllItems } from '../../../models/items';
 import * as items from '../../../models/items';
@@ -46,6 +46,19 @@ describe('lines', () => {
     expect(stored()).toMatchObject({ total: 100, items: [{ code: 'Door' }] });
     expect(await answerAlert('OK')).toBe('full');
     expect(getAllItems()).toHaveLength(0);
+  });
+
+  it('are no silent loss on a full phone, and are stored with the next change', async () => {
+    const { changes, editor, stored } = openEditor();
+    const full = vi.spyOn(realm(), 'write').mockImplementation(() => {
+      throw new Error('database or disk is full');
+    });
+    await changes.onChangeItem(line('Door', 100));
+    expect(await answerAlert('OK')).toBe('database or disk is full');
+    full.mockRestore();
+    await changes.onChangeItem(line('Lock', 20));
+    await editor.settled();
+    expect(stored()).toMatchObject({ total: 120, items: [{ code: 'Door' }, { code: 'Lock' }] });
   });
 
   it('go only once the user agrees, and close their own screen', async () => {

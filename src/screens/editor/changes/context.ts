@@ -1,4 +1,5 @@
 import type { IntlShape } from 'react-intl';
+import { succeeds } from '../../../components/succeeds';
 import type { RInvoiceSetting } from '../../../models/database';
 import type { PaymentMethodRecord } from '../../../payments/accounts/paymentMethods';
 import { uuid } from '../../../platform/uuid';
@@ -22,8 +23,9 @@ export interface ChangeContext {
   completeGuideStep: () => void;
 }
 
-/** Nobody waits for a save; one that fails is reported by the app's handler of unhandled failures. */
-export const save = ({ editor }: ChangeContext): void => void editor.handleSave();
+/** Nobody waits for a save, but whoever types has to know when the phone has no room for it. The next one takes all along. */
+export const save = ({ editor, getIntl }: ChangeContext): void =>
+  void succeeds(editor.handleSave, getIntl());
 
 /** For changes that can move an amount. */
 export function recomputeAndSave(context: ChangeContext): void {
