@@ -196,3 +196,11 @@ it('asks only about the tables that a save touched, and nobody without a network
   expect(sync.syncStore.lastPullTimestamp).toBe(pulledAt);
   fetched.mockRestore();
 });
+
+it('goes on asking for other devices’ changes after the clock was set back', async () => {
+  await sync.syncStore.sync();
+  Object.assign(sync.syncStore, { lastPullTimestamp: Date.now() + 24 * 60 * 60_000 });
+  saveClient('Anna');
+  requestSync();
+  await vi.waitFor(() => expect(sync.syncStore.lastPullTimestamp).toBeLessThanOrEqual(Date.now()));
+});

@@ -197,7 +197,8 @@ export class SyncStore {
       this.soon = undefined;
       // Signed out meanwhile: the next login sends it.
       if (!getSessionState().sessionToken) return;
-      const isRecent = Date.now() - this.lastPullTimestamp < ASK_ALL_AFTER;
+      // Ahead of now when the clock was set back: that may be by a year.
+      const isRecent = Math.abs(Date.now() - this.lastPullTimestamp) < ASK_ALL_AFTER;
       this.request(false, isRecent).catch(() => undefined);
     }, delay);
   }
