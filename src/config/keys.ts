@@ -32,7 +32,7 @@ export const AsyncStorageKeys = {
   PAYMENTS_REMINDER_PROMPT_LAST_SHOWN: '@fm:paymentsReminderPromptLastShown',
   PAYMENTS_QR_CODE_PROMPT_LAST_SHOWN: '@fm:paymentsQRCodePromptLastShown',
   PAYMENTS_UNBRANDED_UPGRADE_LAST_SHOWN: '@fm:paymentsUnbrandedUpgradeLastShown',
-  /** The address with which somebody tried to sign up, until the backend has answered. */
+  /** The address with which somebody tries to sign up, until that has succeeded or was refused. */
   SIGN_UP_ADDRESS: '@fm:signUpAddress',
   ACCOUNT_CONSENT: '@fm:accountConsent',
   /** The choice made at sign-up, for the onboarding that follows. */

@@ -166,12 +166,15 @@ it('keeps a guest’s unsynced work when the answer to the sign-up got lost', as
   expect(has(invoice)).toBe(true);
 });
 
-it('signs a guest up whose session has ended, though no answer came to the first try', async () => {
+it.each([
+  ['has registered the guest', false],
+  ['has made a new account, since the guest’s session had ended', true],
+])('a second sign-up gets in where the first, unanswered one %s', async (_case, hasEnded) => {
   const { authStore } = auth;
   const { Parse } = await import('../backend/parse');
   const invoice = await anInvoice();
   await sync.syncStore.sync();
-  await authStore.setSessionToken('');
+  if (hasEnded) await authStore.setSessionToken('');
   const email = anAddress();
   const ask = globalThis.fetch;
   const losing = vi.spyOn(globalThis, 'fetch').mockImplementation(async (url, request) => {
@@ -182,13 +185,14 @@ it('signs a guest up whose session has ended, though no answer came to the first
   losing.mockRestore();
 
   // The first screen makes a guest again before it shows the form.
+  await authStore.setSessionToken('');
   await authStore.createGuestAccount(async () => false);
+  await documents.saveInvoice({ ...invoice, title: 'Later', updated: new Date() });
   await authStore.signUp(email, PASSWORD, 'GB');
   expect((await Parse.User.currentAsync())?.getUsername()).toContain(email);
   await sync.syncStore.sync();
-  await authStore.logout();
-  await authStore.login(email, PASSWORD);
-  expect(has(invoice)).toBe(true);
+  const stored = await new Parse.Query('Invoice').equalTo('remoteId', invoice.remoteId).find();
+  expect(stored.map(object => object.get('title'))).toEqual(['Later']);
 });
 
 it('a login goes on by itself where the network broke off', async () => {

@@ -306,6 +306,7 @@ export class AuthStore {
         countryCode ?? '',
       );
       if (!succeeded) {
+        await keyValueStore.removeItem(AsyncStorageKeys.SIGN_UP_ADDRESS);
         throw new IntlError(
           usernameExists ? errorMessages.userAlreadyExists : errorMessages.genericSignUpError,
         );
@@ -318,6 +319,7 @@ export class AuthStore {
       await this.adopt(session.sessionToken);
       // The guest's session had ended while the form was open, and the backend has made a new account.
       if (this.userId !== guestId) await takeRecordsAlong();
+      await keyValueStore.removeItem(AsyncStorageKeys.SIGN_UP_ADDRESS);
       this.announce(session.sessionToken);
     });
   }
@@ -337,7 +339,6 @@ export class AuthStore {
       : undefined;
     const reply = found ?? answer;
     if (reply instanceof Error) throw reply;
-    await keyValueStore.removeItem(SIGN_UP_ADDRESS);
     return reply;
   }
 
