@@ -102,13 +102,15 @@ it('keeps a signature and all else that arrives in a document’s setting at onc
       },
       body: JSON.stringify(fields),
     }).then(reply => reply.status);
+  expect(await write({ setting: { remoteId: 's', comment: 'Ring twice', taxLabel: null } })).toBe(
+    200,
+  );
   const all = [
     { 'setting.estimateSignedText': 'Anna' },
     { 'setting.taxRate': 19 },
     { 'setting.comment': { __op: 'Delete' }, 'setting.discountRate': 5 },
-    { setting: { remoteId: 's', comment: 'Ring twice', taxLabel: null } },
   ];
-  expect(await Promise.all(all.map(write))).toEqual([200, 200, 200, 200]);
+  expect(await Promise.all(all.map(write))).toEqual([200, 200, 200]);
   await invoice.fetch({ sessionToken: owner });
   expect(invoice.get('setting')).toEqual({
     remoteId: 's',

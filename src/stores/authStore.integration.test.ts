@@ -37,6 +37,8 @@ const has = ({ remoteId }: { remoteId: string }) =>
   documents.getInvoiceByRemoteId(remoteId) !== undefined;
 
 beforeEach(async () => {
+  // A new guest's first sync may still be going; the next login would join it.
+  await sync.syncStore.waitForSyncProcess()?.catch(() => undefined);
   database.openTestDatabase();
   await auth.authStore.clearData();
   await auth.authStore.createGuestAccount();
