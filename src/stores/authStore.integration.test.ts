@@ -197,6 +197,35 @@ it.each([
   expect(stored.map(object => object.get('title'))).toEqual(['Later']);
 });
 
+it('a login has its own sync, whatever becomes of the one under way as its session ended', async () => {
+  const { authStore } = auth;
+  const email = anAddress();
+  await authStore.signUp(email, PASSWORD, 'GB');
+  await sync.syncStore.sync();
+  const ask = globalThis.fetch;
+  let letGo = () => {};
+  const loggedIn = new Promise<void>(resolve => (letGo = resolve));
+  let isHeld = false;
+  const slow = vi.spyOn(globalThis, 'fetch').mockImplementation(async (url, request) => {
+    if (!isHeld && String(url).includes('/classes/')) {
+      isHeld = true;
+      await loggedIn;
+    }
+    const reply = await ask(url, request);
+    if (String(url).endsWith('/login')) setTimeout(letGo, 500);
+    return reply;
+  });
+  const late = sync.syncStore.sync();
+  late.catch(() => undefined);
+  await vi.waitFor(() => expect(isHeld).toBe(true));
+  await authStore.setSessionToken('');
+
+  await authStore.login(email, PASSWORD);
+  slow.mockRestore();
+  expect(authStore.isAuthenticated).toBe(true);
+  await expect(late).rejects.toThrow();
+});
+
 it('a login goes on by itself where the network broke off', async () => {
   const { authStore } = auth;
   const invoice = await anInvoice();

@@ -202,8 +202,10 @@ export class AuthStore {
   }
 
   private async makeRoom(isSameUser: boolean): Promise<void> {
-    if (!isSameUser) await this.leaveAccount();
-    else if (await isWipePending()) await withReadableReason(wipeRecords());
+    if (!isSameUser) return this.leaveAccount();
+    if (await isWipePending()) await withReadableReason(wipeRecords());
+    // A sync that is still under way asks with the session before, and fails whoever waits for it.
+    syncStore.forget();
   }
 
   /** Makes room for the next account. The records go first, since that also stops a sync that is under way. */
