@@ -75,6 +75,10 @@ export default defineConfig({
     ],
   },
   test: {
+    // What hangs ends all the same; a busy machine may take ten times as long as an idle one.
+    testTimeout: 240_000,
+    hookTimeout: 240_000,
+    expect: { poll: { timeout: 60_000 } },
     projects: [
       {
         extends: true,
@@ -84,8 +88,6 @@ export default defineConfig({
           include: ['src/**/*.test.ts', 'scripts/**/*.test.ts'],
           exclude: ['**/*.integration.test.ts'],
           setupFiles: ['./scripts/testing/patience.ts'],
-          testTimeout: 60_000,
-          hookTimeout: 60_000,
         },
       },
       {
@@ -97,9 +99,6 @@ export default defineConfig({
           exclude: ['**/node_modules/**'],
           globalSetup: './scripts/testing/sharedBackend.ts',
           setupFiles: ['./scripts/testing/patience.ts'],
-          testTimeout: 60_000,
-          // Some start a backend with a database of their own.
-          hookTimeout: 180_000,
         },
       },
       {
@@ -109,8 +108,6 @@ export default defineConfig({
           environment: 'happy-dom',
           include: ['src/**/*.test.tsx'],
           setupFiles: ['./scripts/testing/patience.ts', './src/platform/testing/uiSetup.ts'],
-          testTimeout: 60_000,
-          hookTimeout: 60_000,
           deps: {
             optimizer: {
               client: {

@@ -4,6 +4,18 @@ import { connect } from './testClient.mjs';
 
 export { connect };
 
+/** Lets no test fail the requests of another one. */
+const shared = backend => ({
+  ...backend,
+  addRule(rule) {
+    const isOwn = rule.session || /[\da-f-]{30}|[\da-f]{20}/.test(rule.path);
+    if (isOwn) return backend.addRule(rule);
+    throw new Error(
+      'A rule needs a `session`, or a path with an id, where tests share the backend',
+    );
+  },
+});
+
 /**
  * The backend for a test: the one that the test run shares, else one of its own, in memory.
  * Tests run side by side, so give each its own account (`newGuest`, `newUser`) and its own rules
@@ -11,7 +23,7 @@ export { connect };
  */
 export async function startTestBackend({ own = false, port = 0, env = {} } = {}) {
   const sharedUrl = process.env.FENNIMAR_TEST_BACKEND;
-  if (sharedUrl && !own) return connect(sharedUrl, async () => {});
+  if (sharedUrl && !own) return shared(connect(sharedUrl));
 
   const child = fork(path.join(import.meta.dirname, 'server.mjs'), [], {
     env: { ...process.env, FENNIMAR_BACKEND_FOLDER: '', FENNIMAR_BACKEND_PORT: `${port}`, ...env },

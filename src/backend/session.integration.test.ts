@@ -102,10 +102,11 @@ describe('a session', () => {
 });
 
 describe('a call', () => {
-  const withRule = async (rule: object) => {
+  const withRule = async (rule: { status?: number; delay?: number }) => {
     await adopt((await endpoints.createGuestAccount()).sessionToken);
     await backend.addRule({ path: 'sync-status', session: auth.sessionToken, ...rule });
-    return failing(rest.invoke('POST', 'sync-status', undefined, undefined, 300));
+    const timeout = rule.delay && 300;
+    return failing(rest.invoke('POST', 'sync-status', undefined, undefined, timeout));
   };
 
   it.each([

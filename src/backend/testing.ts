@@ -8,8 +8,8 @@ export interface AppBackend extends TestBackend {
 }
 
 /** Connects the app's modules to a backend. Import what is tested only after this. */
-export async function startAppBackend(): Promise<AppBackend> {
-  const backend = await startTestBackend();
+export async function startAppBackend(options?: { own?: boolean }): Promise<AppBackend> {
+  const backend = await startTestBackend(options);
   process.env.EXPO_PUBLIC_LOCAL_BACKEND_URL = backend.url;
   const { openTestDatabase } = await import('../models/database/testing');
   const { setSessionToken, initializeParse } = await import('./session');

@@ -56,7 +56,7 @@ beforeEach(async () => {
 const client = { remoteId: 'c', name: 'Acme', email: 'acme@example.com', mobile: '+1 555-0142' };
 const answerPdf = (size: number, status = 200) =>
   backend.addRule({ path: '.pdf', session, status, body: '%'.repeat(size) });
-const expectSoon = (read: () => unknown) => expect.poll(read, { timeout: 10_000 });
+const expectSoon = (read: () => unknown) => expect.poll(read);
 
 describe('sharing', () => {
   it('opens the sheet over a free screen, addressed and titled', async () => {
@@ -121,14 +121,15 @@ describe('sharing', () => {
     expect(alerts).toEqual(['Down']);
     expect(shareFile).not.toHaveBeenCalled();
     expect(networkingStore.isNetworkBlocking).toBe(false);
+    // They may arrive in any order.
     await expectSoon(async () =>
-      (await ownEvents('timed-operation')).map(({ meta }) => meta?.error ?? 'start'),
-    ).toEqual(['start', 'Down']);
+      (await ownEvents('timed-operation')).map(({ meta }) => meta?.error ?? 'start').sort(),
+    ).toEqual(['Down', 'start']);
   });
 
   it("takes a client's statement along, with what was just invoiced", async () => {
     const { realm } = await import('../models/database');
-    await backend.addRule({ path: 'statement.pdf', status: 200, body: '%PDF' });
+    await backend.addRule({ path: 'statement.pdf', session, status: 200, body: '%PDF' });
     await saveDocument();
     expect(realm().hasUnpushed()).toBe(true);
     await shareStatement();

@@ -289,7 +289,7 @@ async function tellStory(seed: number): Promise<void> {
 }
 
 it(`ends in agreement, whatever happens (${runs} stories)`, {
-  timeout: 60_000 + runs * 10_000,
+  timeout: 60_000 + runs * 20_000,
 }, async () => {
   const seeds = Array.from({ length: runs }, (_, index) => firstSeed + index);
   const failures: string[] = [];

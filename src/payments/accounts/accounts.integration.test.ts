@@ -11,7 +11,8 @@ let payments: typeof import('./paymentsStore');
 let flags: typeof import('../../diagnostics/flags').flagsmith;
 
 beforeAll(async () => {
-  backend = await startAppBackend();
+  // Its own: the payment services know no session that rules could name.
+  backend = await startAppBackend({ own: true });
   keyValue = await import('../../platform/keyValue');
   account = await import('../../stores/accountEvents');
   tokens = await import('./serviceTokens');
@@ -240,13 +241,14 @@ it('has the methods of PayPal back once a pause is over, however often that take
   const { paypalStore, fmPaymentsStore } = payments;
   const { paypalPause } = await import('./providerAccounts');
   await backend.setProvider('paypal', 'accepting', session);
-  await paypalStore.changePaypalAccount(() => paypalPause(new Date(Date.now() + 500)));
+  const until = Date.now() + 5000;
+  await paypalStore.changePaypalAccount(() => paypalPause(new Date(until)));
   await fmPaymentsStore.changeBlockedMethods(methods => [
     ...methods.map(({ id }) => id).filter(id => id.startsWith('paypal$')),
     'stripe$klarna',
   ]);
   expect(paypalStore.isPaypalPaused).toBe(true);
-  await new Promise(done => setTimeout(done, 500));
+  await new Promise(done => setTimeout(done, until - Date.now()));
   await backend.addRule({ path: '/payment-methods', method: 'GET', status: 503 });
   await expect(paypalStore.updatePaypalStatus()).rejects.toThrow('503');
   await paypalStore.updatePaypalStatus();

@@ -38,7 +38,7 @@ const fields = (overrideToEmail: string) => ({
 });
 const mailsTo = async (address: string) =>
   (await backend.mailbox()).filter(({ to }) => to === address);
-const expectSoon = (read: () => unknown) => expect.poll(read, { timeout: 15_000 });
+const expectSoon = (read: () => unknown) => expect.poll(read);
 const address = () => `${crypto.randomUUID()}@example.com`;
 
 it('sends one e-mail to each address, and learns who has read it', async () => {

@@ -10,7 +10,8 @@ let syncStore: typeof import('../../../backend/sync/syncStore').syncStore;
 let kit: typeof import('../../../payments/kit/documentMethods');
 
 beforeAll(async () => {
-  backend = await startAppBackend();
+  // Its own: the payment services know no session that rules could name.
+  backend = await startAppBackend({ own: true });
   payments = await import('../../../payments/accounts/paymentsStore');
   editing = await import('../testing');
   kit = await import('../../../payments/kit/documentMethods');
