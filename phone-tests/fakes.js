@@ -182,6 +182,18 @@ class FileSystemUploadTask extends SharedObject {
   }
   cancel() {}
 }
+class FileSystemDownloadTask extends SharedObject {
+  async start(url, to, options) {
+    online();
+    const reply = await phone.fetch(url, { headers: options?.headers });
+    if (!reply.ok)
+      throw coded('ERR_UNABLE_TO_DOWNLOAD', `Unable to download a file: HTTP ${reply.status}`);
+    fs.mkdirSync(path.dirname(to._path), { recursive: true });
+    fs.writeFileSync(to._path, Buffer.from(await reply.arrayBuffer()));
+    return to._uri;
+  }
+  cancel() {}
+}
 const FileSystem = makeModule({
   documentDirectory: folder('files'),
   cacheDirectory: folder('cache'),
@@ -189,22 +201,8 @@ const FileSystem = makeModule({
   FileSystemFile,
   FileSystemDirectory,
   FileSystemUploadTask,
-  FileSystemDownloadTask: class extends SharedObject {},
+  FileSystemDownloadTask,
   FileSystemWatcher: class extends SharedObject {},
-  async downloadFileAsync(url, to, options) {
-    online();
-    const reply = await phone.fetch(url, { headers: options?.headers });
-    if (!reply.ok)
-      throw coded(
-        'ERR_UNABLE_TO_DOWNLOAD',
-        `Unable to download a file: response has status: ${reply.status}`,
-      );
-    if (to.exists && !options?.idempotent)
-      throw coded('ERR_DESTINATION_ALREADY_EXISTS', 'Destination already exists');
-    fs.writeFileSync(to._path, Buffer.from(await reply.arrayBuffer()));
-    return to._uri;
-  },
-  cancelDownloadAsync() {},
 });
 
 // ---- expo-sqlite ------------------------------------------------------------------------------

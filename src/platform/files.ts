@@ -23,6 +23,9 @@ function watchdog(timeout: number) {
   return { signal: abort.signal, rest, stop };
 }
 
+/** The other kind waits without a network until there is one again, and so does the user. Only iPhones have it. */
+const sessionType = 'foreground';
+
 const timedOut = (signal: AbortSignal, error: unknown) =>
   signal.aborted ? new Error('The transfer timed out') : error;
 
@@ -65,12 +68,14 @@ export const files: DeviceFiles = {
     makeRoomFor(path);
     const { signal, rest, stop } = watchdog(idleTimeout);
     try {
-      await File.downloadFileAsync(address, toFile(path), {
+      // Not the library's simpler call: on Android it waits no longer than ten seconds for a server that draws a PDF.
+      const download = File.createDownloadTask(address, toFile(path), {
         headers,
-        idempotent: true,
         signal,
         onProgress: rest,
+        sessionType,
       });
+      await download.downloadAsync();
       return { status: 200 };
     } catch (error) {
       // A refusal arrives as an error whose text names the status.
@@ -95,6 +100,7 @@ export const files: DeviceFiles = {
         httpMethod: 'PUT',
         headers,
         signal,
+        sessionType,
         onProgress: report && (({ bytesSent, totalBytes }) => report(bytesSent, totalBytes)),
       });
     } catch (error) {
