@@ -4,7 +4,10 @@ import { withoutTokens } from './redact';
 
 /** What browsers, phones, the backend's clients and our own time limits say when nothing answers. */
 const noAnswer =
-  /failed to fetch|load failed|networkerror when|network request failed|unable to connect to|xmlhttprequest failed|rejected after timeout/i;
+  /failed to fetch|fetch failed|load failed|networkerror when|network request failed|unable to connect to|xmlhttprequest failed|rejected after timeout/i;
+
+/** A phone says the same of files, but names the trouble: what isn't the network's is the phone's own. */
+const brokenTransfer = /^Unable to (?:down|up)load a file: (?!.*(?:ENOSPC|move|exist))/;
 
 /** That the network failed, and what to do. What engines and libraries say of it helps nobody. */
 export const networkFailureText = (): string =>
@@ -31,8 +34,11 @@ function wordsOfReply(quoted: string): string | undefined {
 
 /** What to tell the user of an error. */
 export function failureText(error: unknown): string {
-  const text = error instanceof Error ? error.message : String(error ?? '');
-  if (noAnswer.test(text)) return staticIntl.formatMessage(errorMessages.deviceOffline);
+  const message = error instanceof Error ? error.message : String(error ?? '');
+  // Phones name the calls that failed, one after another; the reason comes last.
+  const text = message.split('→ Caused by: ').at(-1)!;
+  if (noAnswer.test(message) || brokenTransfer.test(text))
+    return staticIntl.formatMessage(errorMessages.deviceOffline);
   const call = failedCall.exec(text);
   const words = call ? wordsOfReply(call[1] ?? '""') : noReply.test(text) ? '' : text;
   return withoutTokens(words || staticIntl.formatMessage(errorMessages.errorHasOccurred));

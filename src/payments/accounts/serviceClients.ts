@@ -1,4 +1,4 @@
-import { ApiErrorMessages, asError } from '../../backend/errors';
+import { ApiErrorMessages, asError, isNetworkError } from '../../backend/errors';
 import { secureAddress } from '../../backend/transfers';
 import { Env } from '../../config/env';
 import { withoutTokens } from '../../diagnostics/redact';
@@ -31,9 +31,9 @@ function clientOf(baseAddress: string, getToken: () => Promise<string>) {
         ...(body !== undefined && { body: JSON.stringify(body) }),
       });
     } catch (thrown) {
-      // Browsers each have their own words for "no network"; the phone's transport has these.
+      // Browsers and phones each have their own words for "no network".
       const reason =
-        thrown instanceof TypeError
+        thrown instanceof TypeError || isNetworkError(thrown)
           ? ApiErrorMessages.NETWORK_REQUEST_FAILED
           : asError(thrown).message;
       throw new Error(`Unexpected error calling api ${method} ${address}: ${reason}`);
