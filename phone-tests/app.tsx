@@ -22,10 +22,13 @@ interface Phone {
   crashes: string[];
   log: string[];
   home: string;
+  cachedPictures(): string[];
   /** The secure store. */
   secrets: Map<string, string>;
   /** What web views have been given. */
   pages: unknown[];
+  /** Ends the page that a web view has shown last. */
+  endPage(): void;
   offline: boolean;
   /** The notice whose tap opens the app. */
   tapped?: { notification: { request: object } };
@@ -156,8 +159,9 @@ async function end() {
   await pause(500);
   jest.resetModules();
   tools = require('@testing-library/react-native/pure');
-  for (const module of [ExpoTaskManager, ExpoNotificationsEmitter, ExpoPushTokenManager])
-    for (const name of [TASK, NOTICE, 'onDevicePushToken']) module.removeAllListeners(name);
+  for (const module of nativeEmitters)
+    for (const name of [TASK, NOTICE, QUESTION, 'onDevicePushToken'])
+      module.removeAllListeners(name);
   phone.listen();
 }
 
@@ -177,14 +181,24 @@ type NativeEmitter = {
   emit(name: string, event: object): void;
   removeAllListeners(name: string): void;
 };
-const { ExpoTaskManager, ExpoNotificationsEmitter, ExpoPushTokenManager } = (
+const { ExpoTaskManager, ExpoNotificationsEmitter, ExpoNotificationsHandlerModule, ...others } = (
   globalThis as unknown as { expo: { modules: Record<string, NativeEmitter> } }
 ).expo.modules as Record<
-  'ExpoTaskManager' | 'ExpoNotificationsEmitter' | 'ExpoPushTokenManager',
+  | 'ExpoTaskManager'
+  | 'ExpoNotificationsEmitter'
+  | 'ExpoNotificationsHandlerModule'
+  | 'ExpoPushTokenManager',
   NativeEmitter
 >;
+const nativeEmitters = [
+  ExpoTaskManager,
+  ExpoNotificationsEmitter,
+  ExpoNotificationsHandlerModule,
+  others.ExpoPushTokenManager,
+];
 const TASK = 'TaskManager.executeTask';
 const NOTICE = 'onDidReceiveNotification';
+const QUESTION = 'onHandleNotification';
 
 /** A message of the backend arrives. An app that shows gets it both as a notice and as a task. */
 export function push(message: Record<string, unknown>, isShown: boolean) {
@@ -192,8 +206,12 @@ export function push(message: Record<string, unknown>, isShown: boolean) {
   const data = isIos ? message : { data: JSON.stringify(message) };
   const trigger = { type: 'push', ...(isIos && { payload: { ...message, aps: {} } }) };
   const content = { title: null, data: isIos ? null : data };
-  if (isShown)
-    ExpoNotificationsEmitter.emit(NOTICE, { request: { identifier: 'a', content, trigger } });
+  if (isShown) {
+    const notification = { request: { identifier: 'a', content, trigger } };
+    ExpoNotificationsEmitter.emit(NOTICE, notification);
+    // iPhones don't ask about a message without words.
+    if (!isIos) ExpoNotificationsHandlerModule.emit(QUESTION, { id: 'a', notification });
+  }
   const executionInfo = { eventId: 'e', taskName: 'SyncTask' };
   ExpoTaskManager.emit(TASK, { data: { data, notification: null }, error: null, executionInfo });
 }

@@ -509,6 +509,9 @@ module.exports = {
       getLastNotificationResponse: () => phone.tapped ?? null,
       clearLastNotificationResponse() {},
     }),
+    ExpoNotificationsHandlerModule: makeModule({
+      handleNotificationAsync: native('Notifications.behave'),
+    }),
     ExpoNotificationChannelManager: makeModule({
       setNotificationChannelAsync: native('Notifications.channel', null),
     }),

@@ -30,6 +30,10 @@ it('does once what the backend asks for, in front of the user and behind', async
     /Come and/.test(JSON.stringify(call)),
   );
   expect(shown).toHaveLength(isIos ? 0 : 1);
+  if (!isIos) {
+    const [, , behavior] = await until(() => called('Notifications.behave')[0], 'no empty notice');
+    expect(Object.values(behavior as object)).toEqual([false, false, false, false]);
+  }
   const pushes = () => reported('push-received');
   expect(await pushes()).toMatchObject([{ id: 'n1', 'push-type': 6 }]);
 

@@ -37,12 +37,16 @@ const isRemote = ({ request }: Notification) =>
 export const notifications: DeviceNotifications = {
   configure({ onRegister, onNotification }) {
     setNotificationHandler({
-      handleNotification: async () => ({
-        shouldShowBanner: true,
-        shouldShowList: true,
-        shouldPlaySound: true,
-        shouldSetBadge: true,
-      }),
+      async handleNotification({ request: { content } }) {
+        // Android asks also for what only the app is to hear, and would show an empty notice.
+        const isShown = Boolean(content.title || content.body);
+        return {
+          shouldShowBanner: isShown,
+          shouldShowList: isShown,
+          shouldPlaySound: isShown,
+          shouldSetBadge: isShown,
+        };
+      },
     });
     if (isAndroid()) {
       void setNotificationChannelAsync(CHANNEL, {
