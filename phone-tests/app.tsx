@@ -22,7 +22,7 @@ interface Phone {
   crashes: string[];
   log: string[];
   home: string;
-  cachedPictures(): string[];
+  pickedCopies(): string[];
   /** The secure store. */
   secrets: Map<string, string>;
   /** What web views have been given. */

@@ -352,8 +352,11 @@ const mayAskForTracking =
 
 // ---- the smaller ones -------------------------------------------------------------------------
 const granted = { status: 'granted', granted: true, canAskAgain: true, expires: 'never' };
-const picture = () => {
-  const file = path.join(home, 'cache', `picked-${crypto.randomUUID()}.jpg`);
+/** The picker's copies, which the system keeps for the app until the phone is full. */
+phone.pickedCopies = () =>
+  fs.readdirSync(path.join(home, 'cache')).filter(name => name.startsWith('picked'));
+const picture = (kind = 'picked') => {
+  const file = path.join(home, 'cache', `${kind}-${crypto.randomUUID()}.jpg`);
   fs.writeFileSync(file, Buffer.alloc(2000, 7));
   return { uri: pathToFileURL(file).href, width: 1600, height: 1200, type: 'image' };
 };
@@ -362,19 +365,25 @@ class ImageRef extends SharedRef {
   height = 1200;
   async saveAsync(options) {
     await later();
-    const saved = picture();
+    const saved = picture('resized');
     return options?.base64
       ? { ...saved, base64: fs.readFileSync(fileURLToPath(saved.uri), 'base64') }
       : saved;
   }
 }
 class Manipulation extends SharedObject {
+  constructor(bounds) {
+    super();
+    this.bounds = bounds;
+  }
   resize(size) {
     note('resize', size);
     return this;
   }
   async renderAsync() {
     await later();
+    // The cameras of some phones make pictures of 800 MB.
+    if (!this.bounds?.maxWidth || !this.bounds.maxHeight) throw coded('ERR_OUT_OF_MEMORY', 'OOM');
     return new ImageRef();
   }
 }
@@ -485,7 +494,7 @@ module.exports = {
       })),
     }),
     ExpoImageManipulator: makeModule({
-      manipulate: () => new Manipulation(),
+      manipulate: (_uri, bounds) => new Manipulation(bounds),
       Context: Manipulation,
       Image: ImageRef,
     }),

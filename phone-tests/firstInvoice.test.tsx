@@ -53,6 +53,7 @@ it('leads somebody new from the welcome to an invoice that is sent, synced and s
   await tapText('Choose Image');
   await choose('Select a photo');
   await until(() => written('Change Image'), 'the logo');
+  await until(() => phone.pickedCopies().length === 0, 'only its own copy');
   await goOn(() => written('Select a template'));
   await goOn(() => labelled('Create New Invoice Button'));
   await tap('Create New Invoice Button');

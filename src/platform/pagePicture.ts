@@ -11,20 +11,17 @@ const inTurn = turns(2);
 const made = new Map<string, Promise<string>>();
 
 async function pack(path: string, format: SaveFormat): Promise<string> {
-  const context = ImageManipulator.manipulate(path);
-  const whole = await context.renderAsync();
-  const scale = LONGEST_SIDE / Math.max(whole.width, whole.height);
-  const small =
-    scale < 1
-      ? await context.resize({ width: Math.ceil(whole.width * scale) }).renderAsync()
-      : whole;
+  const context = ImageManipulator.manipulate(path, {
+    maxWidth: LONGEST_SIDE,
+    maxHeight: LONGEST_SIDE,
+  });
+  const small = await context.renderAsync();
   try {
     const { uri, base64 } = await small.saveAsync({ base64: true, compress: 0.75, format });
     await files.remove(uri);
     return `data:image/${format};base64,${base64}`;
   } finally {
     small.release();
-    if (small !== whole) whole.release();
     context.release();
   }
 }

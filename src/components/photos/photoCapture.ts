@@ -83,6 +83,8 @@ export async function optimizeAndSavePhoto(
     throw new UnreadablePicture(asError(error).message);
   });
   const fileName = await copyLocalPhotoToPhotoDirectory(resized);
+  // A phone would keep the picker's copy, which is as large as the camera makes them, until it is full.
+  files.remove(image.path).catch(() => undefined);
   const md5 = await files.md5(getPhotoPath(fileName));
   const base = photo ?? defaultPhoto();
   return {
