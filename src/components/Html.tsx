@@ -2,6 +2,7 @@ import { useImperativeHandle, useRef } from 'react';
 import { Linking, StyleSheet } from 'react-native';
 import { WebView } from 'react-native-webview';
 import type { HtmlProps } from './Html.types';
+import { usePageLife } from './usePageLife';
 
 /** Shows a page given as text, with scripts off. */
 export function Html({
@@ -17,11 +18,14 @@ export function Html({
   ref,
 }: HtmlProps) {
   const view = useRef<WebView<object>>(null);
+  const { key, ends } = usePageLife();
   useImperativeHandle(ref, () => ({
     scrollToTop: () => view.current?.injectJavaScript('window.scrollTo(0,0);true;'),
   }));
   return (
     <WebView<object>
+      key={key}
+      {...ends}
       ref={view}
       source={{ html }}
       originWhitelist={['*']}

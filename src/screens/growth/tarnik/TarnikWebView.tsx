@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { WebView } from 'react-native-webview';
+import { usePageLife } from '../../../components/usePageLife';
 import { Env } from '../../../config/env';
 import { onlyOnPage } from './onlyOnPage';
 import type { TarnikWebViewProps } from './TarnikWebView.types';
@@ -8,8 +9,11 @@ import { useTellWhenClosed } from './useTellWhenClosed';
 /** The programme's page, with the script that the backend gave for it. */
 export function TarnikWebView({ url, script }: TarnikWebViewProps) {
   useTellWhenClosed();
+  const { key, ends } = usePageLife();
   return (
     <WebView<object>
+      key={key}
+      {...ends}
       testID="tarnikWebView"
       source={{ uri: url }}
       injectedJavaScript={onlyOnPage(url, script)}

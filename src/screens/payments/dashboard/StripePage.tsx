@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { WebView } from 'react-native-webview';
 import { LoadingIndicator } from '../../../components/icons';
+import { usePageLife } from '../../../components/usePageLife';
 import { Env } from '../../../config/env';
 import type { StripePageProps } from './StripePage.types';
 
@@ -10,22 +11,27 @@ const mayOpen = (address: string) =>
   address.startsWith('https://') || address.startsWith(`${own}/`) || address.startsWith('about:');
 
 /** A page of the payment service about the user's Stripe account. */
-export const StripePage = ({ address, title, onError }: StripePageProps) => (
-  <WebView<object>
-    source={{ uri: address }}
-    originWhitelist={['*']}
-    onShouldStartLoadWithRequest={({ url }) => mayOpen(url)}
-    pullToRefreshEnabled
-    cacheEnabled
-    cacheMode="LOAD_DEFAULT"
-    domStorageEnabled
-    startInLoadingState
-    renderLoading={() => <LoadingIndicator />}
-    onError={onError}
-    accessibilityLabel={title}
-    testID="stripePage"
-    style={styles.page}
-  />
-);
+export function StripePage({ address, title, onError }: StripePageProps) {
+  const { key, ends } = usePageLife();
+  return (
+    <WebView<object>
+      key={key}
+      {...ends}
+      source={{ uri: address }}
+      originWhitelist={['*']}
+      onShouldStartLoadWithRequest={({ url }) => mayOpen(url)}
+      pullToRefreshEnabled
+      cacheEnabled
+      cacheMode="LOAD_DEFAULT"
+      domStorageEnabled
+      startInLoadingState
+      renderLoading={() => <LoadingIndicator />}
+      onError={onError}
+      accessibilityLabel={title}
+      testID="stripePage"
+      style={styles.page}
+    />
+  );
+}
 
 const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: 'transparent' } });
