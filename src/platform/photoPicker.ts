@@ -34,7 +34,13 @@ function imagesOf(result: ImagePicker.ImagePickerResult): PickedImage[] {
 export async function openCamera(): Promise<PickedImage> {
   const { granted } = await ImagePicker.requestCameraPermissionsAsync();
   if (!granted) throw new Error(PickerErrors.CAMERA_REFUSED);
-  return imagesOf(await ImagePicker.launchCameraAsync({ mediaTypes: ['images'] }))[0]!;
+  try {
+    return imagesOf(await ImagePicker.launchCameraAsync({ mediaTypes: ['images'] }))[0]!;
+  } catch (error) {
+    // Up to Android 9 the camera also needs the right to store files, for which the picker asks by itself.
+    const isRefused = (error as { code?: unknown }).code === 'ERR_USER_REJECTED_PERMISSIONS';
+    throw isRefused ? new Error(PickerErrors.LIBRARY_REFUSED) : error;
+  }
 }
 
 /** One image, or several in the order in which they were picked. */

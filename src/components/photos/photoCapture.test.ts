@@ -138,12 +138,16 @@ describe('the photo sheet', () => {
 
     picker.requestCameraPermissionsAsync.mockResolvedValueOnce({ granted: false });
     expect(await choose('Take photo')).toBeUndefined();
+    const refusal = Object.assign(new Error('No'), { code: 'ERR_USER_REJECTED_PERMISSIONS' });
+    picker.launchCameraAsync.mockRejectedValueOnce(refusal);
+    expect(await choose('Take photo')).toBeUndefined();
     picker.launchCameraAsync.mockRejectedValue(new Error('Camera is broken'));
     expect(await choose('Take photo')).toBeUndefined();
     picker.launchImageLibraryAsync.mockResolvedValue(picked('/notes.txt'));
     expect(await choose('Select a photo')).toBeUndefined();
     expect(readAlerts()).toEqual([
       'Enable camera permission in settings to take a photo',
+      'Enable library access in settings to select photo(s)',
       'Camera is broken',
       expect.stringContaining('JPG or PNG'),
     ]);
