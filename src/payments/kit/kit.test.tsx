@@ -187,7 +187,7 @@ it('says which payments wait for the set-up of PayPal, and never names a documen
     invoiceRemoteId,
     amountCents,
   });
-  const progressiveOnboardingPendingOrders = [order('a', 1250), order('b', 250)];
+  const progressiveOnboardingPendingOrders = [order('a', 1250), order('b', 150), order('b', 100)];
   const progressiveOnboardingEmail = 'owner@example.com';
   const details = { progressiveOnboardingPendingOrders, progressiveOnboardingEmail };
   const incomplete = /^Your account setup is incomplete/;

@@ -23,6 +23,9 @@ interface PendingDetails {
   currentInvoiceRemoteId?: string;
 }
 
+const amountOf = (orders: readonly PaypalPendingOrder[]): string =>
+  formatCurrency(orders.reduce((sum, { amountCents }) => sum + amountCents, 0) / 100);
+
 /** What is missing in the set-up of PayPal, and how much money waits for it. */
 export function getDetailsTextForPOPending({
   progressiveOnboardingPendingOrders: orders,
@@ -33,17 +36,17 @@ export function getDetailsTextForPOPending({
   const incomplete = () => staticIntl.formatMessage(settingsMessages.paymentsSetupIncomplete);
   if (!first || !email) return incomplete();
 
-  const current = currentInvoiceRemoteId
-    ? orders.find(({ invoiceRemoteId }) => invoiceRemoteId === currentInvoiceRemoteId)
-    : undefined;
-  if (current) {
+  // A client may have paid the deposit and the rest.
+  const ofCurrent = orders.filter(
+    ({ invoiceRemoteId }) => invoiceRemoteId === currentInvoiceRemoteId,
+  );
+  if (ofCurrent.length > 0) {
     return staticIntl.formatMessage(settingsMessages.paymentsSetupPendingWithPO, {
-      amount: formatCurrency(current.amountCents / 100),
+      amount: amountOf(ofCurrent),
       email,
     });
   }
-  const totalCents = orders.reduce((sum, { amountCents }) => sum + amountCents, 0);
-  const totalAmount = formatCurrency(totalCents / 100);
+  const totalAmount = amountOf(orders);
   if (orders.length > 1) {
     return staticIntl.formatMessage(settingsMessages.paymentsSetupPendingWithoutPOPlural, {
       totalAmount,

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useMemo, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { alertError, alertMessage } from '../../components/alerts';
@@ -19,7 +19,7 @@ import { SettingKeys } from '../../domain/settingKeys';
 import { documentTitle } from '../../i18n/documentTitle';
 import { formatCurrency } from '../../i18n/formatting';
 import { invoiceMessages } from '../../i18n/messages';
-import type { RInvoice } from '../../models/database';
+import { RInvoice, useRecord } from '../../models/database';
 import { calculate } from '../../models/documents/totals';
 import { SettingType, setSetting } from '../../models/settings';
 import type { ScreenProps } from '../../navigation/routes';
@@ -79,7 +79,9 @@ function EmailForm({ navigation, route, document }: Props & { document: RInvoice
   const theme = useTheme();
   const emailType = route.params.emailType as EmailType;
   const [initialValues] = useState(() => initialEmail(document, emailType, intl));
-  const [balance] = useState(() => formatCurrency(calculate(document).balance));
+  // The client may pay while this is open.
+  const stored = useRecord(RInvoice, document.remoteId) ?? document;
+  const balance = useMemo(() => formatCurrency(calculate(stored).balance), [stored]);
   const [saveMessageAsDefault, setSaveMessageAsDefault] = useState(false);
   const isSent = useRef(false);
 
