@@ -152,6 +152,20 @@ describe('payments', () => {
     ).rejects.toThrow('No such payment');
   });
 
+  it('records a balance once, whoever asks at the same moment', async () => {
+    const sessionToken = await backend.newGuest();
+    const payments = [{ amount: 20, date: new Date(0) }];
+    const invoice = await saveInvoice(sessionToken, { docType: 0, total: 50, payments });
+    const remoteId = invoice.get('remoteId');
+    const ask = (name: string, params: object) => Parse.Cloud.run(name, params, { sessionToken });
+    const look = () => ask('invoiceGetPayments', { remoteInvoiceId: remoteId });
+    const markPaid = () =>
+      ask('markPaymentsPaidOrUnpaid', { invoiceRemoteId: remoteId, paid: true });
+    await Promise.all([look(), markPaid(), look(), markPaid()]);
+    const records = (await look()) as Parse.Object[];
+    expect(records.map(record => record.get('amount'))).toEqual([20, 30]);
+  });
+
   it('lets a provider take payments once a test or its page says so', async () => {
     const sessionToken = await backend.newGuest();
     const exchange = async (base: string) => {

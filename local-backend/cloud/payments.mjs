@@ -172,20 +172,25 @@ export default function paymentFunctions(Parse, context) {
     await updateDocument(document);
   };
 
+  const define = (name, work) =>
+    Parse.Cloud.define(name, async request =>
+      context.inTurn(accountOf(request).id, () => work(request)),
+    );
+
   const add = async request => {
     const document = await ownDocument(request, 'objectId', request.params.invoiceId);
     await paymentsOf(document);
     await newRecord(document, request.params.payment ?? {});
     await updateDocument(document);
   };
-  Parse.Cloud.define('invoiceAddPayment', add);
-  Parse.Cloud.define('addHistoricalPayments', add);
+  define('invoiceAddPayment', add);
+  define('addHistoricalPayments', add);
 
-  Parse.Cloud.define('invoiceGetPayments', async request =>
+  define('invoiceGetPayments', async request =>
     paymentsOf(await ownDocument(request, 'remoteId', request.params.remoteInvoiceId)),
   );
 
-  Parse.Cloud.define('invoiceUpdatePayment', async request => {
+  define('invoiceUpdatePayment', async request => {
     const { objectId, ...changes } = request.params.payment ?? {};
     const record = await new Parse.Query('Payment')
       .equalTo('objectId', String(objectId))
@@ -201,7 +206,7 @@ export default function paymentFunctions(Parse, context) {
     await updateDocument(document);
   });
 
-  Parse.Cloud.define('markPaymentsPaidOrUnpaid', async request => {
+  define('markPaymentsPaidOrUnpaid', async request => {
     const { invoiceRemoteId, paid, paymentMethodValue } = request.params;
     const document = await ownDocument(request, 'remoteId', invoiceRemoteId);
     const records = await paymentsOf(document);

@@ -20,9 +20,6 @@ const takesCurrency = (primary, currency) =>
 
 /** What a client who opens the page of an invoice can do there. */
 export function createCheckout(context, methodsOf) {
-  /** The last payment under way, by invoice. */
-  const paying = new Map();
-
   async function of(document, account, origin) {
     const { getInvoiceBalance, getInvoiceSurcharge, getNearestUpcomingPayment } =
       await documentPages();
@@ -92,17 +89,9 @@ export function createCheckout(context, methodsOf) {
     return 'paid';
   }
 
-  /** One after the other, so that a double click pays once. */
-  async function pay(document, ...order) {
-    const next = () => charge(document, ...order);
-    const payment = Promise.resolve(paying.get(document.id)).then(next, next);
-    paying.set(document.id, payment);
-    try {
-      return await payment;
-    } finally {
-      if (paying.get(document.id) === payment) paying.delete(document.id);
-    }
-  }
+  /** A double click pays once. */
+  const pay = (document, ...order) =>
+    context.inTurn(document.get('account').id, () => charge(document, ...order));
   return { of, pay };
 }
 

@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import { createTurns } from './turns.mjs';
 
 /** The texts by which the app recognises a session that has ended. */
 const sessionMissing = 'Session required';
@@ -56,6 +57,9 @@ export function createContext() {
       req.asUser = { sessionToken };
       return next();
     },
+
+    /** An account's payments change one after the other, whoever marks, records and pays at the same moment. */
+    inTurn: createTurns(),
 
     newId: () => randomUUID(),
   };
