@@ -192,7 +192,7 @@ export async function startWorld({ devices: count, clocks }: Options): Promise<W
     taxAmount: 0,
     total: 1,
     balanceDue: 1,
-    setting: { remoteId: 's', discountAmount: 0 },
+    setting: { remoteId: 's', discountAmount: 0, depositType: 1, depositRate: 10 },
     items: [{ remoteId: 'x', rate: 1, quantity: 1, taxable: false }],
     photos: [],
     payments: [],

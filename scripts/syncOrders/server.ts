@@ -19,7 +19,9 @@ const isEqual = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.s
 
 function changed(fields: Fields, [kind, field, value]: Change): Fields {
   const [name, inner] = field.split('.') as [string, string?];
-  if (inner) return { ...fields, [name]: { ...(fields[name] as Fields), [inner]: value } };
+  if (inner) {
+    return { ...fields, [name]: changed(fields[name] as Fields, [kind, inner, value]) };
+  }
   if (kind === 'unset')
     return Object.fromEntries(Object.entries(fields).filter(([key]) => key !== name));
   if (kind === 'set') return { ...fields, [name]: value };
