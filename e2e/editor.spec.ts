@@ -85,6 +85,17 @@ test('an invoice with everything on it is there again after leaving and after a 
   await expectAll();
 });
 
+test('the whole menu of a document is in reach on a turned phone', async ({ page, backend }) => {
+  await page.setViewportSize({ width: 844, height: 390 });
+  await logIn(page, await backend.newUser());
+  await page.getByTestId('New invoice').click();
+  await addLine(page, 'Door', '200');
+  await seen(page, 'Overflow button').click();
+  const last = page.locator('dialog[open]').getByRole('button').last();
+  await last.scrollIntoViewIfNeeded();
+  await expect(last).toBeInViewport({ ratio: 1 });
+});
+
 test('lines are written by keyboard alone, and a form that was open at the end is not lost', async ({
   page,
   backend,

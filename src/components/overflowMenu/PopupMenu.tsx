@@ -1,5 +1,5 @@
 import { type ComponentRef, useEffect, useRef } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, useWindowDimensions, type View } from 'react-native';
 import { Touchable } from '../buttons/Touchable';
 import { DialogLayer } from '../dialogs/DialogLayer';
 import { Text } from '../text/texts';
@@ -20,6 +20,8 @@ interface PopupMenuProps {
   onAnswer: (index?: number) => void;
 }
 
+const EDGE = 8;
+
 /** A short menu over what opened it, its end in line with the anchor's. */
 export function PopupMenu({ anchor, titles, onAnswer }: PopupMenuProps) {
   const theme = useTheme();
@@ -27,10 +29,18 @@ export function PopupMenu({ anchor, titles, onAnswer }: PopupMenuProps) {
   const first = useRef<ComponentRef<typeof View>>(null);
   useEffect(() => first.current?.focus(), []);
 
-  const place = { top: anchor.y, right: Math.max(8, window.width - anchor.x - anchor.width) };
+  const place = {
+    top: anchor.y,
+    right: Math.max(EDGE, window.width - anchor.x - anchor.width),
+    // A turned phone has less room than the menu needs.
+    maxHeight: window.height - anchor.y - EDGE,
+  };
   return (
     <DialogLayer isDimmed={false} onDismiss={() => onAnswer()}>
-      <View style={[styles.menu, place, { backgroundColor: theme.background.white }]}>
+      <ScrollView
+        style={[styles.menu, place, { backgroundColor: theme.background.white }]}
+        contentContainerStyle={styles.entries}
+      >
         {titles.map((title, index) => (
           <Touchable
             key={title}
@@ -41,7 +51,7 @@ export function PopupMenu({ anchor, titles, onAnswer }: PopupMenuProps) {
             <Text>{title}</Text>
           </Touchable>
         ))}
-      </View>
+      </ScrollView>
     </DialogLayer>
   );
 }
@@ -51,9 +61,10 @@ const styles = StyleSheet.create({
     position: 'absolute',
     minWidth: 180,
     maxWidth: 320,
-    paddingVertical: 8,
+    flexGrow: 0,
     borderRadius: 4,
     boxShadow: '0 4px 12px rgba(0, 0, 0, 0.3)',
   },
+  entries: { paddingVertical: 8 },
   entry: { minHeight: 48, paddingHorizontal: 16, justifyContent: 'center' },
 });

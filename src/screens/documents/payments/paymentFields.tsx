@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
-import { Keyboard } from 'react-native';
+import { Keyboard, StyleSheet } from 'react-native';
 import { showActionSheet } from '../../../components/actionSheet';
 import { DatePicker } from '../../../components/datePicker';
 import { FieldRow, type Form, NumericField, useField } from '../../../components/form';
 import { HorizontalSeparator, Row } from '../../../components/rows';
-import { FieldLabel, Text } from '../../../components/text';
+import { FieldLabel, PlaceholderText, Text } from '../../../components/text';
 import { PaymentModes, PaymentRates } from '../../../domain/docTypes';
 import { formatCurrency, formatDate } from '../../../i18n/formatting';
 import { localeStore } from '../../../i18n/localeStore';
@@ -40,13 +40,13 @@ export function PaymentMethodField<Values extends { paymentMethod?: string | nul
       left={<FieldLabel>{label}</FieldLabel>}
       right={
         value ? (
-          <Text testID="paymentMethodText">
+          <Text testID="paymentMethodText" style={styles.method}>
             {intl.formatMessage(pickerLabel(value === 'cheque' ? 'check' : (value as string)))}
           </Text>
         ) : (
-          <Text accessibilityLabel="Payment method" style={{ color: '#AAAAAA' }}>
+          <PlaceholderText accessibilityLabel="Payment method" style={styles.method}>
             {intl.formatMessage(invoiceMessages.selectMethod)}
-          </Text>
+          </PlaceholderText>
         )
       }
     />
@@ -168,3 +168,5 @@ export function PaymentPlanFields<Values extends PlanValues>({
     </>
   );
 }
+
+const styles = StyleSheet.create({ method: { textAlign: 'right' } });
