@@ -1,4 +1,5 @@
 import { useIntl } from 'react-intl';
+import { StyleSheet, View } from 'react-native';
 import { NavigationRow } from '../../../components/rows';
 import { FieldLabel, PlaceholderText, Text } from '../../../components/text';
 import { invoiceMessages } from '../../../i18n/messages';
@@ -13,14 +14,22 @@ export function InvoiceClientComponent({ client, onPress }: InvoiceClientProps) 
   const intl = useIntl();
   return (
     <NavigationRow accessibilityLabel="Invoice client" onPress={onPress} centerRight>
-      <FieldLabel>{intl.formatMessage(invoiceMessages.clientLabel)}</FieldLabel>
-      {client?.name ? (
-        <Text style={{ flex: 1, minWidth: 0 }}>{client.name}</Text>
-      ) : (
-        <PlaceholderText style={{ flex: 1 }}>
-          {intl.formatMessage(invoiceMessages.clientPlaceholder)}
-        </PlaceholderText>
-      )}
+      <View style={styles.content}>
+        <FieldLabel>{intl.formatMessage(invoiceMessages.clientLabel)}</FieldLabel>
+        {client?.name ? (
+          <Text style={styles.name}>{client.name}</Text>
+        ) : (
+          <PlaceholderText style={styles.name}>
+            {intl.formatMessage(invoiceMessages.clientPlaceholder)}
+          </PlaceholderText>
+        )}
+      </View>
     </NavigationRow>
   );
 }
+
+const styles = StyleSheet.create({
+  content: { flex: 1, minWidth: 0, flexDirection: 'row', flexWrap: 'wrap' },
+  // Goes below a long label rather than down the screen letter by letter.
+  name: { flex: 1, minWidth: 110 },
+});
