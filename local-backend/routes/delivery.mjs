@@ -20,6 +20,25 @@ export default function deliveryRoutes({ app, api, context }) {
   const notFound = res => res.status(404).json({ error: 'No such document' });
   const publicAddress = (req, document) => `${origin(req)}/v/${document.id}`;
 
+  /** What was mailed, or is being mailed, by message and version of the document. */
+  const mailed = new Map();
+  context.onReset(() => mailed.clear());
+
+  /** A device that didn't get the answer asks again, and the client shall have one e-mail all the same. */
+  async function mailOnce(key, mail) {
+    const earlier = mailed.get(key);
+    if (earlier && (await earlier)) return;
+    const mailing = mail();
+    mailed.set(
+      key,
+      mailing.then(
+        () => true,
+        () => false,
+      ),
+    );
+    await mailing;
+  }
+
   api.post('/email', requireSession, async (req, res) => {
     const { invoiceRemoteId, msgRemoteId, versionRemoteId, overrideToEmail, message, emailType } =
       req.body ?? {};
@@ -33,20 +52,23 @@ export default function deliveryRoutes({ app, api, context }) {
     if (!/^[^\s@,;<>]+@[^\s@,;<>]+$/.test(to)) {
       return res.status(400).json({ error: 'Not an e-mail address' });
     }
-    const sent = await documents.snapshot(req, document);
-    // Named with the first recipient only: one version is enough for all of them.
-    if (versionRemoteId) await context.keepSentVersion(req, document, msg);
-    const { invoice } = sent;
-    const subject = [titleOf(invoice), invoice.invoiceNo].filter(Boolean).join(' ');
-    context.deliver({
-      to,
-      subject: emailType === 'reminder' ? `Reminder: ${subject}` : subject,
-      // The app sends it ready for an HTML page; it is kept as it was written.
-      text: String(message ?? '').replaceAll('&lt;', '<'),
-      link: `${publicAddress(req, document)}?message=${encodeURIComponent(msgRemoteId)}`,
-      msgRemoteId,
-      account: msg.get('account'),
-      sent,
+    await mailOnce(`${msg.id} ${document.get('updated')}`, async () => {
+      const sent = await documents.snapshot(req, document);
+      // Named with the first recipient only: one version is enough for all of them.
+      if (versionRemoteId) await context.keepSentVersion(req, document, msg);
+      const { invoice } = sent;
+      const subject = [titleOf(invoice), invoice.invoiceNo].filter(Boolean).join(' ');
+      context.deliver({
+        to,
+        subject: emailType === 'reminder' ? `Reminder: ${subject}` : subject,
+        // The app sends it ready for an HTML page; it is kept as it was written.
+        text: String(message ?? '').replaceAll('&lt;', '<'),
+        link: `${publicAddress(req, document)}?message=${encodeURIComponent(msgRemoteId)}`,
+        msgRemoteId,
+        account: msg.get('account'),
+        sent,
+      });
+      await context.markSent(msg.get('account'), msgRemoteId);
     });
     return res.json({});
   });

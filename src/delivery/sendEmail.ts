@@ -97,13 +97,23 @@ async function noteOutcome(
   handleOwnMsg(saved).catch(error => logError(error, 'email'));
 }
 
+/** Whether the backend has accepted it, as a sync may tell where the answer itself got lost. */
+async function hasArrived(msg: RMsg): Promise<boolean> {
+  const state = stateOf(msg);
+  // Accepted, but not yet under way: a state without a name in the history.
+  if (state === MsgStatusTypes.QUEUED) await noteOutcome(msg, MsgStatusTypes.SENT);
+  return [MsgStatusTypes.QUEUED, MsgStatusTypes.SENT, ...knownFromBackend].includes(state);
+}
+
 function getErrorMessage(error: unknown): string {
   return isNetworkError(error) ? networkFailureText() : failureText(error);
 }
 
 async function onMessageFailed(msg: RMsg, error: unknown): Promise<void> {
   void logError(error, 'email');
-  await noteOutcome(msg, MsgStatusTypes.FAILED_TO_SEND, getErrorMessage(error));
+  if (!(await hasArrived(msg))) {
+    await noteOutcome(msg, MsgStatusTypes.FAILED_TO_SEND, getErrorMessage(error));
+  }
 }
 
 async function onMessageSent(msg: RMsg): Promise<void> {
@@ -145,7 +155,7 @@ export async function emailInvoice({
     throw error;
   }
   // One that seemed to have failed may have left all the same: its answer got lost, or another device sent it again.
-  if ([MsgStatusTypes.SENT, ...knownFromBackend].includes(stateOf(msg))) return;
+  if (await hasArrived(msg)) return;
   // Only a refused request has failed. What goes wrong here after the e-mail was accepted must not
   // invite the user to send it again.
   sendEmail(document.remoteId, document.updated.getTime(), msg.remoteId, versionRemoteId, extraInfo)

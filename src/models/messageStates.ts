@@ -2,11 +2,14 @@ import type { RMsg } from './database/records';
 import type { IsOld } from './merging/lastWritten';
 import { type IsMine, merge } from './merging/merge';
 
-/** An e-mail's way. The backend may know of a later state before the device has told of an earlier one. */
+/**
+ * An e-mail's way. The backend may know of a later state before the device has told of an earlier one, and queues only
+ * what it has accepted.
+ */
 const states = [
-  'queued',
   'sending',
   'failed_to_send',
+  'queued',
   'sent',
   'email_limit_reached',
   'delivered',

@@ -98,29 +98,45 @@ it('sends an e-mail though the line loses an answer here and there', async () =>
   await expectSoon(() => statuses(document.remoteId)).toEqual(['sent']);
 });
 
-it('sends an e-mail once that arrived although its answer got lost', async () => {
-  const document = await saveDocument();
-  const to = address();
-  let requests = 0;
+/** Loses the answers to requests for e-mails, and gives what came of these at the backend. */
+function loseAnswers({ isPatient }: { isPatient: boolean }): Promise<Response>[] {
+  const arrived: Promise<Response>[] = [];
   const { fetch } = globalThis;
   vi.spyOn(globalThis, 'fetch').mockImplementation(async (input, init) => {
-    const isEmail = String(input).endsWith('/email');
-    if (isEmail) requests += 1;
-    const answer = await fetch(input, init);
-    if (isEmail) throw new TypeError('Failed to fetch');
-    return answer;
+    if (!String(input).endsWith('/email')) return fetch(input, init);
+    const answer = fetch(input, init);
+    arrived.push(answer);
+    if (isPatient) await answer;
+    throw new TypeError('Failed to fetch');
   });
-  sending.sendInvoice(document, fields(to));
-  await expectSoon(() => statuses(document.remoteId)).toEqual(['failed_to_send']);
-  await syncStore.sync();
-  const [failed] = history(document.remoteId);
-  const [mail] = await mailsTo(to);
-  // The client reads it before this device has heard of that.
-  await fetch(`${backend.url}/mailbox/${mail?.id}`);
+  return arrived;
+}
 
+it('finds out that an e-mail has left whose answer got lost', async () => {
+  const document = await saveDocument();
+  const to = address();
+  const arrived = loseAnswers({ isPatient: true });
+  sending.sendInvoice(document, fields(to));
+  await expectSoon(() => statuses(document.remoteId)).toEqual(['sent']);
+  await sending.sendAgain(document, history(document.remoteId)[0]!);
+  expect(arrived).toHaveLength(1);
+  expect(await mailsTo(to)).toHaveLength(1);
+});
+
+it('mails a client once who is mailed again while the first e-mail is still leaving', async () => {
+  const document = await saveDocument();
+  const to = address();
+  await backend.addRule({ path: '/email', session, delay: 1000 });
+  const arrived = loseAnswers({ isPatient: false });
+  sending.sendInvoice(document, fields(to));
+  await expectSoon(() => statuses(document.remoteId)).not.toEqual(['sending']);
+  vi.mocked(globalThis.fetch).mockRestore();
+  const [failed] = history(document.remoteId);
+  // Both taps of an impatient finger.
   await Promise.all([sending.sendAgain(document, failed!), sending.sendAgain(document, failed!)]);
-  expect(statuses(document.remoteId)).toEqual(['opened']);
-  expect(requests).toBe(1);
+  await expectSoon(() => statuses(document.remoteId)).toEqual(['sent']);
+  await arrived[0];
+  expect(await mailsTo(to)).toHaveLength(1);
 });
 
 it('sends nothing while the document cannot reach the backend', async () => {
