@@ -181,6 +181,34 @@ test('a document is shared as a file and as a link, and all of them as a spreads
   expect(await readFile(await (await csv).path(), 'utf8')).toContain('Invoice,INV0001');
 });
 
+test('a document is printed from the browser, or saved where that prints no files', async ({
+  page,
+  backend,
+}) => {
+  await page.addInitScript(() => {
+    window.print = () => Object.assign(window.top!, { printed: document.contentType });
+  });
+  await logIn(page, await backend.newUser());
+  await writeInvoice(page);
+  const print = async () => {
+    await seen(page, 'Overflow button').click();
+    await choose(page, 'Print');
+  };
+  await print();
+  await page.waitForFunction(() => 'printed' in window);
+  expect(await page.evaluate(() => (window as { printed?: string }).printed)).toBe(
+    'application/pdf',
+  );
+
+  // As Safari on a Mac.
+  await page.evaluate(() =>
+    Object.defineProperty(navigator, 'vendor', { value: 'Apple Computer, Inc.' }),
+  );
+  const pdf = page.waitForEvent('download');
+  await print();
+  expect((await pdf).suggestedFilename()).toBe('INV0001.pdf');
+});
+
 test('an iPhone prints through its share sheet, after another tap where the PDF took long', async ({
   page,
   backend,
