@@ -102,7 +102,7 @@ export const sendEmail = (
   });
 
 export const share = (invoiceRemoteId: string) =>
-  invoke<{ url: string }>('POST', 'share', { invoiceRemoteId });
+  invoke<{ url: string }>('POST', 'share', { invoiceRemoteId }, undefined, COVERED_CALL);
 
 /** The backend's own id of a document. */
 export const getInvoiceIdByRemoteId = (remoteId: string) =>
@@ -158,7 +158,8 @@ export const getServerSyncData = () => invoke('POST', 'sync-data');
 
 export const getAppRateEnabled = () => invoke<{ isEnabled: boolean }>('POST', 'show-app-rate');
 
-export const getMinimumAppVersion = () => invoke<string>('GET', 'minimum-app-version');
+export const getMinimumAppVersion = (timeout?: number) =>
+  invoke<string>('GET', 'minimum-app-version', undefined, undefined, timeout);
 
 export const getUpdatePromptCooldown = () => invoke<number>('GET', 'update-prompt-cooldown');
 

@@ -1,6 +1,7 @@
 import { Env } from '../config/env';
 import type { DownloadRequest, Upload, UploadRequest } from '../platform/files.types';
 import { files } from '../platform/files';
+import { noteArrival } from './withTimeout';
 
 const READ_TIMEOUT = 120_000;
 const UPLOAD_TIMEOUT = 300_000;
@@ -23,6 +24,7 @@ export const downloadFileWithPerformanceTracking = (request: {
     path: request.filePath,
     headers: request.headers,
     idleTimeout: READ_TIMEOUT,
+    onArrival: noteArrival,
   });
 
 /** Resolves with the response, whatever its status. */

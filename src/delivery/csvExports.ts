@@ -1,9 +1,8 @@
 import { trackEvent } from '../diagnostics/trackEvent';
 import { getOS } from '../platform/platformHelpers';
 import { shareFile } from '../platform/shareFile';
-import { networkingStore } from '../stores/networkingStore';
 import type { ExpenseExport } from './downloadParams';
-import { reportExportFailure, syncForExport } from './exportAction';
+import { fetchCovered, syncForExport } from './exportAction';
 import { downloadExpenseCsv, downloadInvoiceCsv } from './fileTransfer';
 import { openSheet } from './openSheet';
 
@@ -15,19 +14,16 @@ interface CsvExport {
 
 /** The backend writes the spreadsheet, so what is new here has to be there first. */
 async function exportCsv({ download, subject, meta }: CsvExport): Promise<void> {
-  networkingStore.setNetworkBlocking(true);
-  try {
+  await fetchCovered(async isWanted => {
     await syncForExport();
+    if (!isWanted()) return;
     const url = await download();
+    if (!isWanted()) return;
     openSheet(async () => {
       await shareFile({ url, type: 'text/csv', subject, message: subject });
       void trackEvent({ name: 'csv-export', meta: { platform: getOS(), ...meta } });
     });
-  } catch (error) {
-    reportExportFailure(error);
-  } finally {
-    networkingStore.setNetworkBlocking(false);
-  }
+  });
 }
 
 export const exportInvoicesToCsv = (): Promise<void> =>

@@ -16,8 +16,11 @@ interface ExportAction {
   invoice?: RInvoice;
   /** Whatever is new is brought there first: the export sums up all of the client's documents. */
   client?: RClient;
-  exportActionFunction: () => Promise<unknown>;
+  exportActionFunction: Fetching;
 }
+
+/** Fetches something for the user, and then shows it, if they still want it. */
+export type Fetching = (isWanted: () => boolean) => Promise<unknown>;
 
 /** Brings all that is new here to the server, for as long as the line lets anything through: the screen is covered. */
 export const syncForExport = (sync = syncDespiteLostAnswer(syncStore)): Promise<void> =>
@@ -28,7 +31,21 @@ export function reportExportFailure(error: unknown): void {
   handleSyncError(error, true);
 }
 
-/** Runs one export with the screen covered. Tells the user of a failure, and then ends well. */
+/** Covers the screen until the user has it, or calls it off. Tells them of a failure, and then ends well. */
+export const fetchCovered = (fetching: Fetching): Promise<unknown> =>
+  networkingStore.blockWhileWanted(calledOff => {
+    let isWanted = true;
+    void calledOff.then(() => {
+      isWanted = false;
+    });
+    const done = fetching(() => isWanted).catch(error => {
+      if (isWanted) reportExportFailure(error);
+      else void logError(error, 'share');
+    });
+    return Promise.race([done, calledOff]);
+  });
+
+/** Runs one export of a document, or of what concerns a client. */
 export async function exportAction({
   name,
   invoice,
@@ -42,15 +59,14 @@ export async function exportAction({
     void trackEvent({ name: 'timed-operation', meta: { ...operation, ...meta } });
 
   report({ start: Date.now() });
-  networkingStore.setNetworkBlocking(true);
-  try {
-    await syncForExport(invoice && ensureReadyToSend(invoice));
-    await exportActionFunction();
-    report({ end: Date.now() });
-  } catch (error) {
-    report({ end: Date.now(), error: asError(error).message });
-    reportExportFailure(error);
-  } finally {
-    networkingStore.setNetworkBlocking(false);
-  }
+  await fetchCovered(async isWanted => {
+    try {
+      await syncForExport(invoice && ensureReadyToSend(invoice));
+      if (isWanted()) await exportActionFunction(isWanted);
+      report({ end: Date.now() });
+    } catch (error) {
+      report({ end: Date.now(), error: asError(error).message });
+      throw error;
+    }
+  });
 }

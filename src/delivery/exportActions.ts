@@ -38,11 +38,12 @@ export const exportInvoiceShare = (invoice: RInvoice, intl: IntlShape): Promise<
   exportAction({
     name: 'share',
     invoice,
-    async exportActionFunction() {
+    async exportActionFunction(isWanted) {
       const { remoteId, docType, invoiceNo, client } = invoice;
       if (!remoteId) throw new Error('Could not share as invoice does not have a remoteId');
       const url = await downloadInvoicePdf(remoteId);
       const title = intl.formatMessage(documentTitle(docType));
+      if (!isWanted()) return;
       openSheet(async () => {
         const { message, dismissedAction } = await shareFile({
           url,
@@ -82,13 +83,14 @@ export const exportClientStatementShare = ({
   exportAction({
     name: 'share',
     client,
-    async exportActionFunction() {
+    async exportActionFunction(isWanted) {
       const token = await getSessionToken();
       if (!token) throw new Error('Could not find session token');
       if (!startDate || !endDate || !type) {
         throw new Error('Could not share client statement without required params');
       }
       const url = await downloadClientStatementPdf(token, client, startDate, endDate, type);
+      if (!isWanted()) return;
       openSheet(async () => {
         await shareFile({
           url,
@@ -119,12 +121,13 @@ export const exportPrint = (
   exportAction({
     name: 'invoice-print',
     invoice,
-    async exportActionFunction() {
+    async exportActionFunction(isWanted) {
       if (!invoice.remoteId) {
         throw new Error('Could not print as invoice does not have a remoteId');
       }
       const path = await downloadInvoicePdf(invoice.remoteId);
       if ((await files.size(path)) < SMALLEST_PDF) throw new IntlError(errorMessages.malformedPdf);
+      if (!isWanted()) return;
       openSheet(async () => {
         await printFile(path);
         paymentsStore
@@ -140,11 +143,12 @@ export const exportOpenIn = (invoice: RInvoice): Promise<void> =>
   exportAction({
     name: 'open-with',
     invoice,
-    async exportActionFunction() {
+    async exportActionFunction(isWanted) {
       if (!invoice.remoteId) {
         throw new Error('Could not open in as invoice does not have a remoteId');
       }
       const path = await downloadInvoicePdf(invoice.remoteId);
+      if (!isWanted()) return;
       networkingStore.setNetworkBlocking(false);
       if (!isAndroid()) throw new Error('Open in only supported on android');
       openFile(path, PDF).catch(reportExportFailure);

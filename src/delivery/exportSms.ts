@@ -24,7 +24,7 @@ export const exportSms = (invoice: RInvoice): Promise<void> =>
   exportAction({
     name: 'invoice-sms',
     invoice,
-    async exportActionFunction() {
+    async exportActionFunction(isWanted) {
       const { remoteId, invoiceNo, client } = invoice;
       if (!remoteId) throw new Error('Could not send sms as invoice does not have a remoteId');
       networkingStore.setNetworkBlocking(false);
@@ -33,6 +33,7 @@ export const exportSms = (invoice: RInvoice): Promise<void> =>
 
       networkingStore.setNetworkBlocking(true);
       const { url } = await share(remoteId);
+      if (!isWanted()) return;
       syncStore.syncFireAndForget();
       networkingStore.setNetworkBlocking(false);
       const number = client ? dialled(getNumberForSms(client)) : undefined;

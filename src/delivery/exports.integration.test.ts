@@ -142,6 +142,49 @@ describe('sharing', () => {
   });
 });
 
+describe('on a bad line', () => {
+  const share = async (fields: Partial<RInvoice> = {}) =>
+    actions.exportInvoiceShare(await saveDocument(fields), staticIntl);
+
+  it('a document comes all the same, where it breaks off once', async () => {
+    await backend.addRule({ path: '.pdf', session, status: 0 });
+    await answerPdf(2000);
+    await share();
+    await expectSoon(() => shareFile.mock.calls).toHaveLength(1);
+    expect(alerts).toEqual([]);
+  });
+
+  it('that stays dead, the user hears so once, and has the screen back', async () => {
+    await backend.addRule({ path: '.pdf', session, status: 0 });
+    await backend.addRule({ path: 'minimum-app-version', session, status: 0 });
+    await share();
+    expect(alerts).toEqual([expect.stringMatching(/^Sorry we encountered a network error/)]);
+    expect(networkingStore.isNetworkBlocking).toBe(false);
+  });
+
+  it('nobody has to wait, and what was called off stays away', async () => {
+    await backend.addRule({
+      path: '.pdf',
+      session,
+      delay: 500,
+      status: 200,
+      body: '%'.repeat(2000),
+    });
+    await answerPdf(2000);
+    const slow = share({ invoiceNo: 'INV0001' });
+    await expectSoon(() => networkingStore.callOff).toBeDefined();
+    networkingStore.callOff?.();
+    await slow;
+    expect(networkingStore.isNetworkBlocking).toBe(false);
+    await expectSoon(async () =>
+      (await ownEvents('timed-operation')).map(({ meta }) => Object.keys(meta ?? {})),
+    ).toContainEqual(expect.arrayContaining(['end']));
+    await share({ invoiceNo: 'INV0002' });
+    await expectSoon(() => shareFile.mock.calls).toHaveLength(1);
+    expect(shareFile.mock.calls[0]![0].url).toBe('pdfs/INV0002.pdf');
+  });
+});
+
 it.each([
   [999, 0, ['Error downloading PDF. Please try again later']],
   [1000, 1, []],

@@ -1,4 +1,11 @@
+import { getMinimumAppVersion } from '../backend/endpoints';
+import {
+  checkErrorMessageIncludes,
+  isNetworkError,
+  isRequestTimedOutError,
+} from '../backend/errors';
 import { downloadFileWithPerformanceTracking } from '../backend/transfers';
+import { ARRIVAL_CALL, COVERED_CALL, whileThingsArrive } from '../backend/withTimeout';
 import { dateToString } from '../domain/dateTexts';
 import type { RClient } from '../models/database';
 import { files } from '../platform/files';
@@ -16,9 +23,39 @@ import {
 const PDF_ERROR = 'Error downloading PDF';
 const CSV_ERROR = 'Error exporting CSV';
 
+const isTransferTimedOut = (error: unknown) =>
+  checkErrorMessageIncludes(error, 'The transfer timed out');
+
+/** Fails where the line is dead, in words that tell so. Whatever answers, and however, the line is there. */
+const askForAnswer = () =>
+  getMinimumAppVersion(ARRIVAL_CALL).catch(error => {
+    if (isNetworkError(error) || isRequestTimedOutError(error)) throw error;
+  });
+
+/**
+ * Tries again where the line broke off. It gives a backend that draws a long document its time, but a dead line no more
+ * than any other call for which the screen is covered: from both nothing comes, so that the backend is asked meanwhile.
+ */
+async function fetchFile(request: DownloadParams & { filePath: string }) {
+  const asking = setInterval(() => void askForAnswer().catch(() => undefined), ARRIVAL_CALL);
+  const fetchOnce = () => downloadFileWithPerformanceTracking(request);
+  const fetched = fetchOnce().catch(async error => {
+    if (isTransferTimedOut(error)) throw error;
+    await askForAnswer();
+    return fetchOnce();
+  });
+  try {
+    return await whileThingsArrive(fetched, COVERED_CALL);
+  } finally {
+    clearInterval(asking);
+  }
+}
+
 async function download(folder: Folder, name: string, params: DownloadParams, refusal: string) {
   const filePath = files.pathIn(folder, name);
-  const { status } = await downloadFileWithPerformanceTracking({ ...params, filePath });
+  const { status } = await fetchFile({ ...params, filePath }).catch(error => {
+    throw isTransferTimedOut(error) ? new Error(refusal) : error;
+  });
   if (status !== 200) throw new Error(refusal);
   return filePath;
 }

@@ -2,10 +2,16 @@ import { Linking } from 'react-native';
 import type { BrowserPage } from './browserPage.types';
 import { assertWebAddress } from './webAddress';
 
-export const newBrowserPage = (): BrowserPage => ({
-  async open(url) {
-    assertWebAddress(url);
-    await Linking.openURL(url);
-  },
-  abandon: () => undefined,
-});
+export function newBrowserPage(): BrowserPage {
+  let isWanted = true;
+  return {
+    async open(url) {
+      if (!isWanted) return;
+      assertWebAddress(url);
+      await Linking.openURL(url);
+    },
+    abandon() {
+      isWanted = false;
+    },
+  };
+}

@@ -6,14 +6,17 @@ export function newBrowserPage(): BrowserPage {
   let page = window.open('about:blank', '_blank');
   // The page must not reach back into the app.
   if (page) page.opener = null;
+  let isWanted = true;
   return {
     async open(url) {
+      if (!isWanted) return;
       assertWebAddress(url);
       if (!page) throw new Error('The browser did not allow a new window');
       page.location.replace(url);
       page = null;
     },
     abandon() {
+      isWanted = false;
       page?.close();
       page = null;
     },

@@ -64,7 +64,7 @@ export const files: DeviceFiles = {
     }
   },
 
-  async download({ address, path, headers, idleTimeout }) {
+  async download({ address, path, headers, idleTimeout, onArrival }) {
     makeRoomFor(path);
     const { signal, rest, stop } = watchdog(idleTimeout);
     try {
@@ -72,7 +72,10 @@ export const files: DeviceFiles = {
       const download = File.createDownloadTask(address, toFile(path), {
         headers,
         signal,
-        onProgress: rest,
+        onProgress: () => {
+          rest();
+          onArrival?.();
+        },
         sessionType,
       });
       await download.downloadAsync();

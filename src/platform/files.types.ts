@@ -13,6 +13,8 @@ export interface DownloadRequest {
   headers?: Record<string, string>;
   /** Fails when nothing has arrived for this long. */
   idleTimeout: number;
+  /** Told of each piece that arrives. */
+  onArrival?: () => void;
 }
 
 export interface UploadRequest {

@@ -1,7 +1,7 @@
 import { isConnectionLost, openDatabase } from './browserDatabase';
 import { fewerReports } from './fewerReports';
 import { plainFileName } from './fileNames';
-import type { DeviceFiles } from './files.types';
+import type { DeviceFiles, DownloadRequest } from './files.types';
 import { md5Of } from './md5';
 
 // Pictures are shown by addresses that the browser makes for their data; PDFs and exports keep
@@ -173,11 +173,12 @@ export async function readFile(pathOrAddress: string): Promise<Blob> {
   return (await fetch(pathOrAddress)).blob();
 }
 
-async function download(
-  address: string,
-  headers: Record<string, string> | undefined,
-  idleTimeout: number,
-) {
+async function download({
+  address,
+  headers,
+  idleTimeout,
+  onArrival,
+}: Omit<DownloadRequest, 'path'>) {
   const abort = new AbortController();
   let timer: ReturnType<typeof setTimeout>;
   const rest = () => {
@@ -191,6 +192,7 @@ async function download(
     const reader = reply.body?.getReader();
     for (let part = await reader?.read(); part && !part.done; part = await reader?.read()) {
       rest();
+      onArrival?.();
       parts.push(part.value as BlobPart);
     }
     const type = reply.headers.get('content-type') ?? '';
@@ -257,8 +259,8 @@ export const files: DeviceFiles = {
     pathOfAddress.clear();
   },
 
-  async download({ address, path, headers, idleTimeout }) {
-    const { status, blob } = await download(address, headers, idleTimeout);
+  async download({ path, ...request }) {
+    const { status, blob } = await download(request);
     await store(path, blob);
     return { status };
   },

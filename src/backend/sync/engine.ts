@@ -210,6 +210,5 @@ export function handleSyncError(error: unknown, showGeneric = false): void {
       buttons: [{ text: staticIntl.formatMessage(appMessages.ok) }],
       isDismissable: false,
     });
-  }
-  if (showGeneric && !isSessionExpiredError(error)) alertFailure(error);
+  } else if (showGeneric && !isSessionExpiredError(error)) alertFailure(error);
 }
