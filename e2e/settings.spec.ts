@@ -65,6 +65,17 @@ test('what is set up stands in the next new invoice', async ({ page }) => {
   await expect(page.getByText('Thank you')).toBeVisible();
 });
 
+test('a title that was too long for the page has its size again once the phone is turned', async ({
+  page,
+}) => {
+  await page.setViewportSize({ width: 220, height: 600 });
+  await named(page, 'Payment instructions button').click();
+  const title = page.getByRole('heading', { level: 1 }).filter({ visible: true });
+  await expect(title).not.toHaveCSS('font-size', '18px');
+  await page.setViewportSize({ width: 600, height: 220 });
+  await expect(title).toHaveCSS('font-size', '18px');
+});
+
 test('a logo is kept however soon the screen is left, a drawing as well as a large picture', async ({
   page,
 }) => {
