@@ -41,7 +41,7 @@ const input = () => screen.getByRole<HTMLInputElement>('textbox', { name: 'To' }
 it('makes an address of what was typed, by key or by leaving, and only once', async () => {
   const user = userEvent.setup();
   render(<Recipients start="" />);
-  await user.type(input(), 'a@x.co,b@x.co{Enter}c@x.co');
+  await user.type(input(), 'a@x.co, b@x.co{Enter}c@x.co');
   await user.click(screen.getByText('elsewhere'));
   expect(value()).toBe('a@x.co,b@x.co,c@x.co');
   expect(input().value).toBe('');

@@ -51,11 +51,8 @@ export function MultipleEmailsField({
 
   const confirm = () => {
     const { typed } = latest.current;
-    if (typed === '') {
-      skipBackspace();
-      input.current?.blur();
-      return;
-    }
+    // The space after a comma: what is typed next belongs here too.
+    if (typed === '') return skipBackspace();
     // Told once about this text, the user may leave it for later.
     if (typed === refused.current) return;
     refused.current = typed;
@@ -147,7 +144,10 @@ export function MultipleEmailsField({
           value={inputValue}
           onChangeText={onChangeText}
           onKeyPress={({ nativeEvent }) => onKeyPress(nativeEvent.key)}
-          onSubmitEditing={confirm}
+          onSubmitEditing={() => {
+            if (latest.current.typed === '') input.current?.blur();
+            confirm();
+          }}
           onBlur={() => {
             if (latest.current.typed !== '') confirm();
           }}
