@@ -18,8 +18,11 @@ let stopListening: (() => void) | undefined;
 const opened = location.pathname + location.search;
 let requested: string | undefined = opened;
 
-/** The session behind a page that was opened a moment ago ended before that. */
-const momentAgo = 15_000;
+/** Until the user does anything, they are still where the page was opened, however long it takes to load. */
+let hasActed = false;
+const noteAction = ({ isTrusted }: Event) => {
+  hasActed ||= isTrusted;
+};
 
 function isOnboarding(state: StateRecord): boolean {
   const welcome = focusedRoute(state)?.state;
@@ -132,7 +135,7 @@ function showAddress(): void {
   if (isOnboarding(state)) requested = undefined;
   if (requested === undefined && asksAgain(state)) {
     // The login leads back to where the user was.
-    requested = performance.now() < momentAgo ? opened : location.pathname;
+    requested = hasActed ? location.pathname : opened;
   }
   if (root === 'App' && requested !== undefined) {
     const address = requested;
@@ -145,6 +148,8 @@ function showAddress(): void {
 
 export function followBrowser(next: TopLevelNavigator): void {
   if (!navigator) {
+    for (const type of ['click', 'keydown', 'popstate'])
+      window.addEventListener(type, noteAction, true);
     window.addEventListener('popstate', goBack);
     for (const type of ['click', 'keydown']) window.addEventListener(type, riseByUser, true);
   }
