@@ -16,7 +16,7 @@ interface Phone {
   /** A native call's name and arguments. */
   calls: [string, ...unknown[]][];
   alerts: Alert[];
-  /** iOS: options and answer of each system sheet. */
+  /** iOS: options and answer of each system sheet that is still open. */
   sheets: [{ options: string[] }, (index: number) => void][];
   /** Where a real phone would have ended the app. */
   crashes: string[];
@@ -39,6 +39,24 @@ interface Phone {
   listen(): void;
 }
 
+/** Counts the starts of the app. */
+let life = 0;
+const inThisLife = <Args extends unknown[]>(work: (...args: Args) => unknown) => {
+  const begun = life;
+  return (...args: Args) => void (begun === life && work(...args));
+};
+// An app that has ended does nothing more: neither its timers nor the answers to its requests reach it, nor the next one.
+for (const name of ['setTimeout', 'setInterval', 'setImmediate'] as const) {
+  const begin = globalThis[name] as (work: () => void, ...rest: unknown[]) => unknown;
+  const beginInLife = (work: () => void, ...rest: unknown[]) => begin(inThisLife(work), ...rest);
+  Object.assign(globalThis, { [name]: beginInLife });
+}
+const ask = phone.fetch;
+phone.fetch = (...given) =>
+  new Promise((resolve, reject) => {
+    ask.apply(phone, given).then(inThisLife(resolve), inThisLife(reject));
+  });
+
 export const pause = (ms = 50) =>
   tools.act(async () => {
     await new Promise(resolve => setTimeout(resolve, ms));
@@ -55,11 +73,13 @@ export const texts = () => textsIn(tools.screen.toJSON());
 export async function until<T>(
   look: () => T | Promise<T>,
   what: string,
-  limit = 60_000,
+  limit = 120_000,
 ): Promise<NonNullable<T>> {
-  for (const end = Date.now() + limit; Date.now() < end; await pause()) {
+  for (const end = Date.now() + limit; ; await pause()) {
+    const isLate = Date.now() > end;
     const found = await look();
     if (found) return found as NonNullable<T>;
+    if (isLate) break;
   }
   const last = phone.log.filter(line => /^(warn|error)/.test(line)).slice(-8);
   throw new Error(
@@ -119,11 +139,11 @@ export async function fill(label: string, value: string, isLeft = true) {
 
 /** Chooses from the menu that just opened: the system's sheet on iOS, the app's own on Android. */
 export async function choose(entry: string) {
-  await pause(100);
-  const [sheet, answer] = phone.sheets.at(-1) ?? [];
-  const index = sheet?.options.indexOf(entry) ?? -1;
-  if (answer && index >= 0) await tools.act(async () => answer(index));
-  else await tapText(entry);
+  if (process.env.EXPO_OS !== 'ios') return tapText(entry);
+  const isOffered = () => phone.sheets[0]?.[0].options.includes(entry);
+  await until(isOffered, `${entry} in a sheet`);
+  const [{ options }, answer] = phone.sheets.shift()!;
+  await tools.act(async () => answer(options.indexOf(entry)));
 }
 
 /** The app shows the next alert only after this. */
@@ -148,15 +168,15 @@ export async function start() {
   await pause();
 }
 
-afterAll(async () => {
+afterAll(() => {
   tools.cleanup();
-  // What the app began still ends in its own surroundings.
-  await pause(1000);
+  life += 1;
 });
 
 async function end() {
   tools.cleanup();
   await pause(500);
+  life += 1;
   jest.resetModules();
   tools = require('@testing-library/react-native/pure');
   for (const module of nativeEmitters)

@@ -1,4 +1,5 @@
 import { expect, it } from '@jest/globals';
+import { DOUBLE_TAP } from '../src/platform/doubleTap';
 import {
   answer,
   called,
@@ -19,13 +20,11 @@ import {
 
 const isIos = process.env.EXPO_OS === 'ios';
 
-/** Of two taps in a quick row the second doesn't count, so "Continue" is tapped until the next step is there. */
-async function goOn(isThere: () => unknown) {
-  while (!isThere()) {
-    await pause(450);
-    await tapText('Continue');
-    await pause(250);
-  }
+/** Taps "Continue" as somebody does who has seen the step: of two taps in a quick row the second doesn't count. */
+async function goOn(look: () => unknown, what: string) {
+  await pause(DOUBLE_TAP);
+  await tapText('Continue');
+  await until(look, what);
 }
 
 async function fromMenu(entry: string) {
@@ -45,17 +44,17 @@ it('leads somebody new from the welcome to an invoice that is sent, synced and s
   await fill('Business industry field', 'acc', false);
   await tapText('Accountant');
   await fill('Business address field', '12 Orchard Lane');
-  await goOn(() => written('5 - 9'));
+  await goOn(() => written('5 - 9'), 'the sizes');
   await tapText('5 - 9');
-  await goOn(() => written('$5,000 – $10,000'));
+  await goOn(() => written('$5,000 – $10,000'), 'the revenues');
   await tapText('$5,000 – $10,000');
-  await goOn(() => written('Choose Image'));
+  await goOn(() => written('Choose Image'), 'the choice of a logo');
   await tapText('Choose Image');
   await choose('Select a photo');
   await until(() => written('Change Image'), 'the logo');
   await until(() => phone.pickedCopies().length === 0, 'only its own copy');
-  await goOn(() => written('Select a template'));
-  await goOn(() => labelled('Create New Invoice Button'));
+  await goOn(() => written('Select a template'), 'the templates');
+  await goOn(() => labelled('Create New Invoice Button'), 'the end of the questions');
   await tap('Create New Invoice Button');
 
   await until(() => identified('onBoardStep'), 'the editor');
@@ -96,7 +95,6 @@ it('leads somebody new from the welcome to an invoice that is sent, synced and s
   await tapId('invoiceBackButton');
   await tap('Settings');
   await tap('Sync button');
-  await pause(1500);
   await tapText('Log out');
   await answer((await until(() => phone.alerts[0], 'the question')).buttons[0]!.text);
   await until(() => labelled('Sign Up') && !labelled('Sync button'), 'the welcome');

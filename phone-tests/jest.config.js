@@ -46,5 +46,6 @@ module.exports = {
   forceExit: true,
   maxWorkers: 2,
   projects: [onPhone('android'), onPhone('ios')],
-  testTimeout: 400_000,
+  // A busy machine takes minutes to load the app alone. What hangs ends with its own step.
+  testTimeout: 1_800_000,
 };
