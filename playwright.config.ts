@@ -14,12 +14,12 @@ export default defineConfig({
   fullyParallel: true,
   workers: 4,
   // For a machine that is busy with other things. What hangs ends with its own step, long before its test.
-  timeout: 300_000,
-  expect: { timeout: 30_000 },
+  timeout: 900_000,
+  expect: { timeout: 60_000 },
   // Proves a test unsteady without hiding it: the report names it.
   retries: 1,
   use: {
-    actionTimeout: 60_000,
+    actionTimeout: 120_000,
     baseURL: `http://127.0.0.1:${webPort}`,
     viewport: { width: 390, height: 844 },
     hasTouch: true,

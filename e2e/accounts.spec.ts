@@ -1,5 +1,13 @@
 import type { Page } from '@playwright/test';
-import { anAddress, expect, logIn as openAtWork, seen, sessionOf, test } from './support';
+import {
+  anAddress,
+  doubleClick,
+  expect,
+  logIn as openAtWork,
+  seen,
+  sessionOf,
+  test,
+} from './support';
 
 const PASSWORD = 'secret1';
 
@@ -92,10 +100,10 @@ test('addresses, reload and the back button work as in any web page', async ({ p
 
 test('a double click presses nothing on the screen that it opens', async ({ page, backend }) => {
   await openAtWork(page, await backend.newUser());
-  await page.getByTestId('settingsHeaderButton').first().dblclick();
-  await page.getByLabel('Business info button').dblclick();
+  await doubleClick(page.getByTestId('settingsHeaderButton').first());
+  await doubleClick(page.getByLabel('Business info button'));
   await expect(page).toHaveURL(/\/settings\/business$/);
-  await page.getByLabel('Business info back').dblclick();
+  await doubleClick(page.getByLabel('Business info back'));
   await expect(page).toHaveURL(/\/settings$/);
 });
 
@@ -149,6 +157,6 @@ test('signing out in one tab signs out the others', async ({ page, backend }) =>
   await page.getByTestId('settingsHeaderButton').first().click();
   await page.getByLabel('Log out').click();
   await page.locator('dialog[open] button').first().click();
-  // It starts anew for that, and isn't in front.
-  await expect(other.getByLabel('Sign Up', { exact: true })).toBeVisible({ timeout: 40_000 });
+  for (const each of [page, other])
+    await expect(each.getByLabel('Sign Up', { exact: true })).toBeVisible();
 });

@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
-import { anAddress, choose, expect, inWindow, logIn, seen, sessionOf, test } from './support';
+import { anAddress, choose, doubleClick, expect, inWindow, logIn, seen, test } from './support';
 
 async function writeInvoice(page: Page) {
   await page.getByTestId('New invoice').click();
@@ -15,7 +15,7 @@ async function sendTo(page: Page, ...people: string[]) {
   await seen(page, 'Invoice send button').click();
   await seen(page, 'Email to field').pressSequentially(people.join(' '));
   await seen(page, 'Email message').fill('Thanks <3 & bye');
-  await seen(page, 'Email send fab').dblclick();
+  await doubleClick(seen(page, 'Email send fab'));
 }
 
 /** Stands for the browser's notifications, which a test can neither see nor click. */
@@ -133,12 +133,8 @@ test('an e-mail that a reload cut off says so at once, and leaves when sent agai
   await logIn(page, user);
   await writeInvoice(page);
   const anna = anAddress();
-  await backend.addRule({
-    path: '/email',
-    delay: 3000,
-    status: 503,
-    session: await sessionOf(page),
-  });
+  // No answer comes before the page goes.
+  await page.route('**/email', () => undefined, { times: 1 });
   const leaving = page.waitForRequest('**/email');
   await sendTo(page, anna);
   await leaving;

@@ -1,5 +1,15 @@
 import type { Page } from '@playwright/test';
-import { addLine, aPicture, choose, expect, inWindow, logIn, seen, test } from './support';
+import {
+  addLine,
+  aPicture,
+  choose,
+  doubleClick,
+  expect,
+  inWindow,
+  logIn,
+  seen,
+  test,
+} from './support';
 
 async function fromMenu(page: Page, entry: string) {
   await seen(page, 'Overflow button').click();
@@ -61,7 +71,7 @@ test('an invoice with everything on it is there again after leaving and after a 
   await expect(page.getByText('Photo #2')).toBeVisible();
 
   // The second tap lands on the paper and leaves no ink there, so there is nothing to save yet.
-  await seen(page, 'Invoice change signature').dblclick();
+  await doubleClick(seen(page, 'Invoice change signature'));
   await seen(page, 'Signature save button').click();
   await seen(page, 'Signature canvas').click();
   await seen(page, 'Signature save button').click();
@@ -218,7 +228,7 @@ test('a document is paid, copied, converted and deleted once, however fast it is
   await fromMenu(page, 'Convert to estimate');
   await choose(page, 'Confirm');
   await expect(seen(page, 'Invoice info')).toContainText('EST0001');
-  await seen(page, 'Make Invoice').dblclick();
+  await doubleClick(seen(page, 'Make Invoice'));
   await expect(seen(page, 'Invoice info')).toContainText('INV0003');
 
   await fromMenu(page, 'Delete');

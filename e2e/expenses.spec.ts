@@ -1,6 +1,17 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
-import { aPicture, choose, expect, logIn, longPress, seen, sent, sessionOf, test } from './support';
+import {
+  aPicture,
+  choose,
+  expect,
+  holdNext,
+  logIn,
+  longPress,
+  seen,
+  sent,
+  sessionOf,
+  test,
+} from './support';
 
 async function pickReceipt(page: Page, size: [number, number] = [600, 900]): Promise<void> {
   const choosing = page.waitForEvent('filechooser');
@@ -65,30 +76,6 @@ test('an expense is written down offline, mended, exported and deleted', async (
   await expect(page.getByText('Record a receipt manually')).toBeVisible();
 });
 
-/** Keeps the reading of the next receipt waiting from `begun` until `end`. */
-function holdReading(page: Page) {
-  const address = '**/receipt-ocr';
-  const begun = Promise.withResolvers<void>();
-  const released = Promise.withResolvers<void>();
-  const held = page.route(
-    address,
-    async route => {
-      begun.resolve();
-      await released.promise;
-      await route.continue();
-    },
-    { times: 1 },
-  );
-  return {
-    begun: Promise.all([held, begun.promise]),
-    async end() {
-      const answered = page.waitForResponse(address);
-      released.resolve();
-      await answered;
-    },
-  };
-}
-
 test('scanned receipts are read by the backend, tried again and deleted', async ({
   page,
   backend,
@@ -99,7 +86,7 @@ test('scanned receipts are read by the backend, tried again and deleted', async 
   await page.getByTestId('expensesTabBar').click();
 
   // The reading takes its time, and the receipt waits in the list.
-  const reading = holdReading(page);
+  const reading = holdNext(page, '**/receipt-ocr');
   await page.getByText('Scan Receipt').click();
   await pickReceipt(page);
   await reading.begun;
@@ -137,7 +124,7 @@ test('scanned receipts are read by the backend, tried again and deleted', async 
   await expect(seen(page, 'Corner Store')).toHaveCount(2);
 
   // Deleted while it is being read, it stays away.
-  const lateReading = holdReading(page);
+  const lateReading = holdNext(page, '**/receipt-ocr');
   await scanNext();
   await lateReading.begun;
   await longPress(page, seen(page, 'Expense 3'));

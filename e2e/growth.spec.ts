@@ -61,8 +61,10 @@ test('a user agrees to the terms, copies the referral link and hears of the week
   await page.getByText('Not Now').click();
   await expect(page.getByText('5/5')).toBeVisible();
   await expect(page.getByText('+$20.00')).toBeVisible();
+  // It shows for a moment only, so the page itself has to look out for it.
+  const isTold = page.waitForFunction(() => document.body.innerText.includes('Link Copied!'));
   await inWindow(page, 'referralLink').click();
-  await expect(page.getByText('Link Copied!')).toBeVisible();
+  await isTold;
   expect(await page.evaluate(() => navigator.clipboard.readText())).toContain('/site/refer/');
   await expect(page.getByText('Your Referral Link')).toBeVisible();
 

@@ -8,9 +8,7 @@ import { expect, logIn, seen, sessionOf, test } from './support';
 test.use({ serviceWorkers: 'allow' });
 /** Ends when the browser holds all of the app's files. */
 const keptByBrowser = (page: Page) =>
-  page.waitForFunction(() => navigator.serviceWorker.controller?.state === 'activated', null, {
-    timeout: 60_000,
-  });
+  page.waitForFunction(() => navigator.serviceWorker.controller?.state === 'activated');
 
 async function writeNote(page: Page, text: string) {
   await seen(page, 'Invoice notes').click();
@@ -49,7 +47,7 @@ test('starts without a network after one visit, and keeps and sends what was wri
     };
     return (await fetch(`${backend.url}/parse/classes/Invoice`, { headers })).text();
   };
-  await expect.poll(stored, { timeout: 60_000 }).toContain('Written on the train');
+  await expect.poll(stored).toContain('Written on the train');
 });
 
 /** A published copy of the app that can be changed. */

@@ -1,11 +1,16 @@
 import type { Page } from '@playwright/test';
 import { ConsentStatus, ConsentType } from '../src/domain/consent';
+import { DOUBLE_TAP } from '../src/platform/doubleTap';
 import { anAddress, aPicture, expect, seen, sessionOf, test } from './support';
 
 /** Pages beside the shown one stay in the document, out of reach. */
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const answer = (page: Page, name: string) => page.getByRole('radio', { name, exact: true });
-const goOn = (page: Page) => button(page, 'Continue').click();
+async function goOn(page: Page): Promise<void> {
+  // People look at a step first: of two clicks in a quick row the second doesn't count.
+  await page.waitForTimeout(DOUBLE_TAP + 50);
+  await button(page, 'Continue').click();
+}
 
 async function signUp(page: Page): Promise<void> {
   // An address must not lead anybody new away from the guide.

@@ -1,5 +1,15 @@
 import type { Page } from '@playwright/test';
-import { addLine, anAddress, expect, inWindow, logIn, openTab, seen, test } from './support';
+import {
+  addLine,
+  anAddress,
+  doubleClick,
+  expect,
+  inWindow,
+  logIn,
+  openTab,
+  seen,
+  test,
+} from './support';
 
 const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
 
@@ -25,7 +35,7 @@ test('a new owner connects a provider from the first invoice and sees it paid on
   await inWindow(page, 'invoice-payment-methods').click();
   const klarna = page.getByRole('switch', { name: 'Switch Klarna payment method status' });
   await klarna.click();
-  await seen(page, 'Payment Methods Selector Back').dblclick();
+  await doubleClick(seen(page, 'Payment Methods Selector Back'));
   await inWindow(page, 'invoice-payment-methods').click();
   await expect(klarna).not.toBeChecked();
   await seen(page, 'Payment Methods Selector Back').click();

@@ -1,4 +1,4 @@
-import { expect, logIn, openTab, seen, sessionOf, test } from './support';
+import { doubleClick, expect, logIn, openTab, seen, sessionOf, test } from './support';
 
 test('PayPal is paused for a month, goes on with its methods, and is turned off', async ({
   page,
@@ -26,7 +26,7 @@ test('PayPal is paused for a month, goes on with its methods, and is turned off'
   await expect(page.getByText('Account set-up complete')).toBeVisible();
 
   await acceptPayments.click();
-  await page.getByText('TURN PAYMENTS OFF').dblclick();
+  await doubleClick(page.getByText('TURN PAYMENTS OFF'));
   await expect(page.getByText('Payments turned off')).toBeVisible();
 });
 

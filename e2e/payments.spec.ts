@@ -39,11 +39,15 @@ test('payment services that never answer keep nobody waiting', async ({ page, ba
   await logIn(page, user);
   await stored(page, '@fm:paypalEnabled').toContain('owner@example.com');
   await page.route(/\/(paypal|stripe|payments)\//, () => undefined);
-  await page.reload();
-  // The app itself gives these services up after half a minute.
-  await expect(page.getByText(/^Your invoices will show up here/).first()).toBeVisible({
-    timeout: 20_000,
+  // After half a minute the app gives these services up, and until then nobody shall wait: here that time never comes.
+  await page.addInitScript(() => {
+    const begin = window.setTimeout;
+    const beginShort = (work: TimerHandler, ms = 0, ...rest: unknown[]) =>
+      ms < 30_000 ? begin(work, ms, ...rest) : 0;
+    Object.assign(window, { setTimeout: beginShort });
   });
+  await page.reload();
+  await expect(page.getByText(/^Your invoices will show up here/).first()).toBeVisible();
   await expect(invitation(page)).toBeHidden();
   await page.getByLabel(/new invoice/i).click();
   await expect(page.getByText('INV0001')).toBeVisible();

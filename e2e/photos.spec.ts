@@ -33,7 +33,11 @@ test('a picture added on one device is shrunk, sent and shown on another', async
   const data = generateData({ clients: 1, items: 1, documents: 1, now: new Date() });
   await fillAccount(backend.url, user.sessionToken, data);
   await logIn(page, user);
+  // It goes up behind the user's back, so it may take a moment.
+  const isSent = sent(page, 'Invoice');
   await addPhoto(page);
+  await seen(page, 'Invoice photo back').click();
+  await isSent;
 
   const other = await browser.newPage();
   await logIn(other, user);
@@ -41,12 +45,7 @@ test('a picture added on one device is shrunk, sent and shown on another', async
     .getByText(/(INV|EST)00\d\d/)
     .first()
     .click();
-  // It goes up behind the user's back, so it may take a moment.
-  const photo = other.getByText('Photo #1');
-  await expect(async () => {
-    if (!(await photo.isVisible())) await other.reload();
-    await photo.click({ timeout: 8000 });
-  }).toPass();
+  await other.getByText('Photo #1').click();
   await expect.poll(() => widthOfPicture(other)).toBe(2048);
   await other.close();
 });

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { TestBackend } from '../local-backend/testClient.mjs';
-import { choose, expect, inWindow, logIn, seen, sessionOf, test } from './support';
+import { choose, doubleClick, expect, inWindow, logIn, seen, sessionOf, test } from './support';
 
 /** An invoice of 200, with its payments in view. */
 async function openPayments(page: Page, backend: TestBackend) {
@@ -73,7 +73,7 @@ test('asks for a deposit, changes it, marks it paid, records more and deletes th
   await expect(inWindow(page, 'invoice-has-been-paid')).toBeVisible();
 
   await history.getByText('$149.50').click();
-  await seen(page, 'Delete payment button').dblclick();
+  await doubleClick(seen(page, 'Delete payment button'));
   await expect(inWindow(page, 'invoice-has-been-paid')).toHaveCount(0);
   await expect(page.getByText('$149.50').filter({ visible: true })).toHaveCount(2);
 

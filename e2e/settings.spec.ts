@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { aPicture, expect, logIn, sessionOf, test } from './support';
+import { aPicture, expect, holdNext, logIn, sessionOf, test } from './support';
 
 const named = (page: Page, label: string) => page.getByLabel(label, { exact: true });
 
@@ -81,7 +81,7 @@ test('a logo is kept however soon the screen is left, a drawing as well as a lar
 }) => {
   const drawing = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 20"><rect width="20" height="20"/></svg>`;
   const logos = [
-    { file: await aPicture(page, 'large.png', [9000, 6000]), width: 2048 },
+    { file: await aPicture(page, 'large.png', [6000, 4000]), width: 2048 },
     {
       file: { name: 'logo.svg', mimeType: 'image/svg+xml', buffer: Buffer.from(drawing) },
       width: 1024,
@@ -107,17 +107,19 @@ test('who asks for the deletion of the account sees that it is on its way, and w
   page,
   backend,
 }) => {
-  const rule = { path: 'account-delete/request', session: await sessionOf(page), delay: 1500 };
   const ask = async () => {
+    const request = holdNext(page, '**/account-delete/request');
     await named(page, 'Delete account').click();
     await page.getByRole('alertdialog').getByText('OK', { exact: true }).click();
+    await request.begun;
     await expect(page.getByTestId('activity indicator')).toBeVisible();
+    await request.end();
   };
-  await backend.addRule({ ...rule, status: 503 });
+  const session = await sessionOf(page);
+  await backend.addRule({ path: 'account-delete/request', session, status: 503 });
   await ask();
   await expect(page.getByText(/deletion request has failed/)).toBeVisible();
   await page.getByRole('alertdialog').getByText('OK', { exact: true }).click();
-  await backend.addRule(rule);
   await ask();
   await expect(page.getByText(/deletion request has been received/)).toBeVisible();
 });

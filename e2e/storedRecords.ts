@@ -66,5 +66,5 @@ export async function openWith(
     { token, rows, copies },
   );
   await page.goto('/');
-  await expect(page.getByTestId('invoicesNavigator')).toBeVisible({ timeout: 60_000 });
+  await expect(page.getByTestId('invoicesNavigator')).toBeVisible();
 }

@@ -76,6 +76,29 @@ export const sent = (page: Page, className: string) =>
       (reply.request().postData() ?? '').includes(`classes/${className}`),
   );
 
+/** Keeps the next request to this address waiting, from `begun` until `end`. */
+export function holdNext(page: Page, address: string) {
+  const begun = Promise.withResolvers<void>();
+  const released = Promise.withResolvers<void>();
+  const held = page.route(
+    address,
+    async route => {
+      begun.resolve();
+      await released.promise;
+      await route.continue();
+    },
+    { times: 1 },
+  );
+  return {
+    begun: Promise.all([held, begun.promise]),
+    async end() {
+      const answered = page.waitForResponse(address);
+      released.resolve();
+      await answered;
+    },
+  };
+}
+
 /** Adds a line to the open document. */
 export async function addLine(page: Page, code: string, rate: string) {
   await seen(page, 'Invoice add item').click();
@@ -91,6 +114,25 @@ export async function longPress(page: Page, target: Locator) {
   await page.mouse.down();
   await expect(page.locator('dialog[open]')).toBeVisible();
   await page.mouse.up();
+}
+
+/**
+ * Clicks twice as a hand does: the second click doesn't wait until the page is done with the first, which would make two
+ * single clicks of them on a busy machine.
+ */
+export async function doubleClick(target: Locator) {
+  await target.hover();
+  const { x, y, width, height } = (await target.boundingBox())!;
+  const mouse = await target.page().context().newCDPSession(target.page());
+  const place = { x: x + width / 2, y: y + height / 2, button: 'left' } as const;
+  await Promise.all(
+    [1, 2].flatMap(clickCount =>
+      (['mousePressed', 'mouseReleased'] as const).map(type =>
+        mouse.send('Input.dispatchMouseEvent', { ...place, type, clickCount }),
+      ),
+    ),
+  );
+  await mouse.detach();
 }
 
 /** Presses a button of the open dialog or menu. */

@@ -1,6 +1,6 @@
 import { generateData } from '../scripts/lib/generateData';
 import { fillAccount } from '../scripts/lib/fillAccount';
-import { addLine, expect, logIn, seen, sessionOf, tablet, test } from './support';
+import { addLine, doubleClick, expect, logIn, seen, sessionOf, tablet, test } from './support';
 
 const business = () => generateData({ clients: 5, items: 5, documents: 40, now: new Date() });
 
@@ -96,7 +96,7 @@ test('an estimate that a partner has just billed leads to their invoice', async 
   await addLine(page, 'Lock', '50');
   await expect.poll(onServer).toContain('Lock');
 
-  await seen(partner, 'Make Invoice').dblclick();
+  await doubleClick(seen(partner, 'Make Invoice'));
   await expect(seen(partner, 'Invoice info')).toContainText('INV0001');
   await expect(seen(partner, 'Lock')).toBeVisible();
 });

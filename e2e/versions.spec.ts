@@ -1,5 +1,5 @@
 import type { FrameLocator, Page } from '@playwright/test';
-import { aPicture, choose, expect, inWindow, logIn, seen, sessionOf, test } from './support';
+import { aPicture, choose, expect, holdNext, inWindow, logIn, seen, test } from './support';
 
 test('saves a version, brings it back, and undoes that with the backup', async ({
   page,
@@ -74,13 +74,14 @@ test('saves a version, brings it back, and undoes that with the backup', async (
   await expect(line('Ceiling')).toBeVisible();
 
   // Whoever doesn't wait for it stays where they went.
-  const session = await sessionOf(page);
-  await backend.addRule({ path: 'document-version/restore', session, delay: 2000 });
+  const restoring = holdNext(page, '**/document-version/restore');
   await page.getByTestId('invoiceHistoryTab').click();
   await openVersion();
   await inWindow(page, 'restoreDocVersionButton').click();
   await choose(page, 'Restore');
+  await restoring.begun;
   await seen(page, 'DocVersion back').click();
+  await restoring.end();
   await expect(page.getByText(/^Version Restored - /).filter({ visible: true })).toHaveCount(3);
   await page.waitForTimeout(500);
   await expect(page.getByTestId('invoiceHistoryTab')).toHaveAttribute('aria-selected', 'true');
