@@ -43,6 +43,8 @@ export async function htmlToPdf(html, { locale, readFile }) {
       return body ? route.fulfill({ body }) : route.abort();
     });
     const page = await context.newPage();
+    // A busy computer takes its time, and whoever asked has a limit of their own.
+    page.setDefaultTimeout(0);
     await page.setContent(html, { waitUntil: 'load' });
     return await page.pdf({
       format: letterLocales.test(locale) ? 'Letter' : 'A4',
