@@ -7,7 +7,7 @@ import { loadLocaleData } from '../../../i18n/localeData';
 import { updateStaticIntl } from '../../../i18n/staticIntl';
 import { deleteRealm, RInvoice, RPayment, realm } from '../../../models/database';
 import { openTestDatabase } from '../../../models/database/testing';
-import { updateLocalSentStatus } from '../../../models/documents/record';
+import { saveInvoice, updateLocalSentStatus } from '../../../models/documents/record';
 import { getSetting } from '../../../models/settings';
 import { line, openEditor } from '../testing';
 import { DocumentEditor } from './DocumentEditor';
@@ -104,6 +104,21 @@ describe('the save rule', () => {
     await first;
     await editor.settled();
     expect(stored()?.items.map(({ code }) => code)).toEqual(['One', 'Two', 'Three']);
+  });
+
+  it('takes a payment that comes in right after a save for no edit of its own', async () => {
+    const { editor, stored } = openEditor();
+    void editor.handleSave();
+    editor.update({ title: 'Wall' });
+    // Written, though the save isn't over yet.
+    while (!stored()) await undefined;
+    const payments = [{ amount: 5, transactionId: 'online' }];
+    void saveInvoice({ ...stored()!, payments });
+    editor.catchUp();
+    await editor.settled();
+    await saveInvoice({ ...stored()!, payments: [] });
+    editor.catchUp();
+    expect(editor.invoice.payments).toEqual([]);
   });
 
   it('stays deleted although a save was still waiting', async () => {

@@ -298,8 +298,15 @@ export class DocumentEditor {
     // What is edited while this is being written belongs to the next save.
     const saved = { ...this.invoice, updated: new Date() };
     const isKnown = realm().get(RInvoice, saved.remoteId) !== null;
-    await (isKnown && !this.isLastNumberChanged ? saveInvoice(saved) : saveNewInvoice(saved));
+    const { base } = this;
+    const saving =
+      isKnown && !this.isLastNumberChanged ? saveInvoice(saved) : saveNewInvoice(saved);
+    // It is written already. A payment that comes in from now on was not made here.
     this.base = saved;
+    await saving.catch((error: unknown) => {
+      this.base = base;
+      throw error;
+    });
     runInAction(() => {
       this.isNew = false;
     });
