@@ -170,6 +170,13 @@ test('a document is shared as a file and as a link, and all of them as a spreads
   await expect(shared.getByText('Door').first()).toBeVisible();
   await shared.close();
 
+  // Where the browser allows no further window.
+  await page.evaluate(() => {
+    window.open = () => null;
+  });
+  await fromMenu('Get link');
+  await page.waitForURL('**/v/*');
+
   await page.goto('/');
   await seen(page, 'Settings').first().click();
   const csv = page.waitForEvent('download');

@@ -11,8 +11,9 @@ export function newBrowserPage(): BrowserPage {
     async open(url) {
       if (!isWanted) return;
       assertWebAddress(url);
-      if (!page) throw new Error('The browser did not allow a new window');
-      page.location.replace(url);
+      // Where the browser allows none, the page takes the app's place; the way back starts the app anew.
+      if (!page) location.assign(url);
+      else page.location.replace(url);
       page = null;
     },
     abandon() {

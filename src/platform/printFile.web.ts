@@ -2,7 +2,7 @@ import { asNamedFile, saveFile } from './saveFile.web';
 import { shareFile } from './shareFile.web';
 
 /** A frame that hasn't got its PDF by then never will. */
-const LONGEST_LOADING = 10_000;
+const LONGEST_LOADING = 30_000;
 
 let frame: HTMLIFrameElement | undefined;
 
