@@ -22,6 +22,7 @@ const ModalButton = styled(
     justifyContent: 'center',
     width: buttonWidth(buttonCount),
     flexGrow: 0,
+    flexShrink: 1,
     borderRadius: 4,
     borderWidth: 1,
     borderColor: theme.colorPrimary,

@@ -18,6 +18,8 @@ export const BaseModalContainer = styled(View, theme => ({
   borderRadius: 10,
   overflow: 'hidden',
   width: cardWidth,
+  // The window of a browser may have become narrower since.
+  maxWidth: '96%',
   // A long text scrolls before the buttons leave the screen.
   maxHeight: '90%',
 }));
@@ -145,4 +147,5 @@ export const BaseModalButtonsContainer = styled(View, {
   justifyContent: 'space-between',
   backgroundColor: '#e5e7eb',
   gap: 10,
+  maxWidth: '100%',
 });

@@ -92,6 +92,12 @@ function Due({ label }: { label: DueLabel }) {
 }
 
 const styles = StyleSheet.create({
-  date: { textDecorationLine: 'none', textAlign: 'right' },
+  date: {
+    textDecorationLine: 'none',
+    textAlign: 'right',
+    // As large as a thumb needs, without making the row higher.
+    padding: 13,
+    margin: -13,
+  },
   strongNumber: { fontWeight: Platform.OS === 'ios' ? '700' : 'bold' },
 });
