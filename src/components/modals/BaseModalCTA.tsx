@@ -1,4 +1,4 @@
-import type { StyleProp, TextStyle } from 'react-native';
+import { type StyleProp, type TextStyle, useWindowDimensions } from 'react-native';
 import { Button } from '../buttons/Button';
 import { Text } from '../text/texts';
 import { styled } from '../theme/styled';
@@ -14,21 +14,15 @@ export interface BaseModalCTAProps {
   textStyle?: StyleProp<TextStyle>;
 }
 
-const ModalButton = styled(
-  Button,
-  (theme, { buttonCount = 1 }: { buttonCount?: number }) => ({
-    height: 41,
-    alignItems: 'center',
-    justifyContent: 'center',
-    width: buttonWidth(buttonCount),
-    flexGrow: 0,
-    flexShrink: 1,
-    borderRadius: 4,
-    borderWidth: 1,
-    borderColor: theme.colorPrimary,
-  }),
-  ['buttonCount'],
-);
+const ModalButton = styled(Button, theme => ({
+  height: 41,
+  alignItems: 'center',
+  justifyContent: 'center',
+  flexGrow: 0,
+  borderRadius: 4,
+  borderWidth: 1,
+  borderColor: theme.colorPrimary,
+}));
 export const BaseModalSubmitButton = styled(ModalButton, theme => ({
   backgroundColor: theme.colorPrimary,
 }));
@@ -45,13 +39,14 @@ export function BaseModalCTA({
   textStyle,
   buttonCount,
 }: BaseModalCTAProps & { buttonCount: number }) {
+  const { width } = useWindowDimensions();
   const isCancel = type === 'cancel';
   const Frame = isCancel ? BaseModalCancelButton : BaseModalSubmitButton;
   const Label = isCancel ? BaseModalCancelButtonText : BaseModalSubmitButtonText;
   return (
     <Frame
-      buttonCount={buttonCount}
       onPress={onPress}
+      style={{ width: buttonWidth(buttonCount, width) }}
       testID={isCancel ? 'modal-cancel-button' : 'modal-submit-button'}
     >
       <Label ref={shrinkToFit} numberOfLines={1} adjustsFontSizeToFit style={textStyle}>

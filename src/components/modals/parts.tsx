@@ -10,7 +10,7 @@ import {
 import type { ImageSourcePropType } from 'react-native';
 import { Text } from '../text/texts';
 import { styled } from '../theme/styled';
-import { cardWidth, isSmallerDevice } from './size';
+import { cardWidth, isSmallerDevice, widestCard } from './size';
 
 export const BaseModalContainer = styled(View, theme => ({
   flexDirection: 'column',
@@ -19,7 +19,7 @@ export const BaseModalContainer = styled(View, theme => ({
   overflow: 'hidden',
   width: cardWidth,
   // The window of a browser may have become narrower since.
-  maxWidth: '96%',
+  maxWidth: `${100 * widestCard}%`,
   // A long text scrolls before the buttons leave the screen.
   maxHeight: '90%',
 }));
@@ -147,5 +147,4 @@ export const BaseModalButtonsContainer = styled(View, {
   justifyContent: 'space-between',
   backgroundColor: '#e5e7eb',
   gap: 10,
-  maxWidth: '100%',
 });
