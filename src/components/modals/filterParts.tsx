@@ -61,6 +61,8 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'space-between',
     alignSelf: 'stretch',
+    // On a page at twice its size the control goes below its name.
+    flexWrap: 'wrap',
     minHeight: 44,
   },
   date: {
