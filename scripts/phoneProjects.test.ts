@@ -38,6 +38,7 @@ it('asks iPhone owners for what the app uses only, and says why in their languag
   const asked = [
     'NSCameraUsageDescription',
     'NSContactsUsageDescription',
+    'NSPhotoLibraryAddUsageDescription',
     'NSPhotoLibraryUsageDescription',
     'NSUserTrackingUsageDescription',
   ];
