@@ -44,6 +44,8 @@ export const AsyncStorageKeys = {
   METHODS_TO_PASS_ON: '@fm:methodsToPassOn',
   /** What stands in an editor form that hasn't been left yet. */
   UNFINISHED_FORM: '@fm:unfinishedForm',
+  /** The camera is open for a new expense. */
+  RECEIPT_BEING_TAKEN: '@fm:receiptBeingTaken',
   ONBOARDING_LAST_PAGE: '@fm:onboardingLastPage',
   /** What stands in the first questions until they are done. */
   ONBOARDING_ANSWERS: '@fm:onboardingAnswers',

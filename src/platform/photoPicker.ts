@@ -54,6 +54,12 @@ export async function openLibrary({ multiple = false } = {}): Promise<PickedImag
   return imagesOf(result);
 }
 
+/** What the user took or picked while Android had ended the app behind the camera. */
+export async function getLostPicture(): Promise<PickedImage | undefined> {
+  const result = await ImagePicker.getPendingResultAsync();
+  return result && 'assets' in result && result.assets ? imagesOf(result)[0] : undefined;
+}
+
 /** Old Android versions let nobody into the library who may not use the camera. */
 export async function askForLibraryOnOldAndroid(): Promise<void> {
   if ((await ImagePicker.getCameraPermissionsAsync()).granted) return;

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useMemo } from 'react';
+import { useEffect, useMemo } from 'react';
 import { useIntl } from 'react-intl';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { Button, PrimaryButton } from '../../components/buttons';
@@ -20,9 +20,8 @@ import { ExpenseList } from './ExpenseList';
 import { onDeleteExpense } from './expenseActions';
 import { getExpenseListData } from './expenseListData';
 import { offerExpenseActions } from './expenseMenu';
-import { onPictureTaken, openVeryfiLens } from './lens';
+import { scanLostReceipt, scanNewReceipt } from './newReceipt';
 import { canBeEdited, getReadingFailure } from './receiptReading';
-import { scanReceipt } from './scannedReceipts';
 
 type Props = ScreenProps<'ExpenseListScreen'>;
 
@@ -59,7 +58,7 @@ export const ExpenseListScreen = observer(function ExpenseListScreen({ navigatio
     return {
       open,
       add: () => open(),
-      scan: () => void openVeryfiLens(onPictureTaken(scanReceipt)),
+      scan: scanNewReceipt,
       press(expense: RExpense) {
         if (getReadingFailure(expense)) offerActions(expense);
         else if (canBeEdited(expense)) open(expense);
@@ -67,6 +66,7 @@ export const ExpenseListScreen = observer(function ExpenseListScreen({ navigatio
       offerActions,
     };
   }, [navigation, intl]);
+  useEffect(() => void scanLostReceipt(), []);
   useReturningForm(form => handlers.open(getExpenseByRemoteId(form.remoteId), form));
 
   if (expenseListData.length === 0) {

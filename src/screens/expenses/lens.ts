@@ -91,7 +91,7 @@ let listening: ScannerSubscription[] = [];
  * Opens the scanner, unless it is open. Whoever opened it last hears of its pictures, also of one that is ready only
  * after the scanner has closed and the user has gone on to another screen.
  */
-export async function openVeryfiLens(onEvent: LensHandler): Promise<void> {
+export async function openVeryfiLens(onEvent: LensHandler, onClose?: () => void): Promise<void> {
   if (isOpen) return;
   isOpen = true;
   try {
@@ -103,6 +103,7 @@ export async function openVeryfiLens(onEvent: LensHandler): Promise<void> {
       ...Object.values(addLensEventListeners(scanner, onEvent)),
       addLensCloseListener(scanner, () => {
         isOpen = false;
+        onClose?.();
       }),
     ];
     scanner.showCamera();
