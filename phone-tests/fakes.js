@@ -465,6 +465,22 @@ module.exports = {
       isAvailableAsync: native('SMS.isAvailable', true),
       sendSMSAsync: native('SMS.send', { result: 'unknown' }),
     }),
+    // Has each contact that is picked, but isn't shared with the app otherwise.
+    ExpoContacts: makeModule({
+      presentContactPickerAsync: native('Contacts.pick', {
+        id: 'c1',
+        firstName: 'Ana',
+        lastName: 'Reis',
+        emails: [{ email: 'ana@example.com' }],
+        phoneNumbers: [{ number: '212 555 0147' }],
+        addresses: [
+          OS === 'ios'
+            ? { street: '12 Orchard Lane', city: 'Albany', region: 'NY', postalCode: '12207' }
+            : { formattedAddress: '12 Orchard Lane\nAlbany, NY 12207' },
+        ],
+      }),
+      requestPermissionsAsync: native('Contacts.ask', granted),
+    }),
     ExpoClipboard: makeModule({ setStringAsync: native('Clipboard.set', true) }),
     ExpoKeepAwake: makeModule({
       activate: native('KeepAwake.on', true),

@@ -1,11 +1,12 @@
 import { type ComponentRef, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { type GestureResponderEvent, PanResponder, StyleSheet, View } from 'react-native';
 import Svg, { G, Path } from 'react-native-svg';
+import { PlatformValue } from '../../../platform/platformHelpers';
 import { type Frame, inkFrame, inkScale, type Point } from './inkFrame';
 import type { SignatureCanvasProps } from './SignatureCanvas.types';
 
-/** Pixels of the picture for each point of the surface: enough for print. */
-const DENSITY = 2;
+/** The picture's pixels for each point of the surface are enough for print: iPhones take as many as their screen has. */
+const DENSITY = PlatformValue(1, 2);
 
 /** A surface to sign on with a finger. */
 export function SignatureCanvas({ ref, onStrokeBegin }: SignatureCanvasProps) {
@@ -30,7 +31,7 @@ export function SignatureCanvas({ ref, onStrokeBegin }: SignatureCanvasProps) {
           answer.current?.resolve(`data:image/png;base64,${base64}`);
           setFrame(undefined);
         },
-        { width: Math.ceil(width * DENSITY), height: Math.ceil(height * DENSITY) },
+        { width: width * DENSITY, height: height * DENSITY },
       );
     });
   }, [frame]);
@@ -84,8 +85,9 @@ export function SignatureCanvas({ ref, onStrokeBegin }: SignatureCanvasProps) {
     >
       <Svg
         ref={drawing}
-        width="100%"
-        height="100%"
+        // iPhones fit the drawing to its place on the screen, and then cut the picture out of that.
+        width={frame?.width ?? '100%'}
+        height={frame?.height ?? '100%'}
         viewBox={frame && `${frame.x} ${frame.y} ${frame.width} ${frame.height}`}
         style={styles.drawing}
       >

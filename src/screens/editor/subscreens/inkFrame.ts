@@ -17,7 +17,10 @@ export function inkFrame(points: readonly Point[]): Frame {
   const ys = points.map(([, y]) => y);
   const x = Math.min(...xs) - MARGIN;
   const y = Math.min(...ys) - MARGIN;
-  return { x, y, width: Math.max(...xs) + MARGIN - x, height: Math.max(...ys) + MARGIN - y };
+  // Pictures have whole sizes.
+  const width = Math.ceil(Math.max(...xs) + MARGIN - x);
+  const height = Math.ceil(Math.max(...ys) + MARGIN - y);
+  return { x, y, width, height };
 }
 
 /** How small the ink is to be shown, so that all of it stays in sight where the surface has become smaller. */
