@@ -1,4 +1,5 @@
 import { Contact, ContactField, requestPermissionsAsync } from 'expo-contacts';
+import { presentContactPickerAsync } from 'expo-contacts/legacy';
 import type { Contacts, DeviceContact } from './contacts.types';
 
 const fields = [
@@ -42,8 +43,25 @@ export const contacts: Contacts = {
   canSearch: true,
   requestAccess: async () => (await requestPermissionsAsync()).granted,
   async pick() {
-    const picked = await Contact.presentPicker();
-    return picked ? deviceContact(picked.id, await picked.getDetails(fields)) : undefined;
+    // The newer call looks the picked contact up once more, in vain if the user shares only some others with the app.
+    const picked = await presentContactPickerAsync();
+    if (!picked) return undefined;
+    const address = picked.addresses?.[0];
+    return {
+      id: picked.id,
+      givenName: picked.firstName,
+      familyName: picked.lastName,
+      company: picked.company,
+      emails: present((picked.emails ?? []).map(({ email }) => email)),
+      phones: present((picked.phoneNumbers ?? []).map(({ number }) => number)),
+      address: address && {
+        street: address.street,
+        city: address.city,
+        state: address.region,
+        postalCode: address.postalCode,
+        country: address.country,
+      },
+    };
   },
   async search(name) {
     const found = await Contact.getAllDetails(fields, { name });

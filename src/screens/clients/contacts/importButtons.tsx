@@ -19,7 +19,7 @@ export async function contactPermissionGuard(
 ): Promise<void> {
   try {
     if (await contacts.requestAccess()) {
-      void action();
+      await action();
       return;
     }
     showAlert({
