@@ -1,20 +1,24 @@
 import type { IntlShape } from 'react-intl';
 import { syncStore } from '../../../backend/sync/syncStore';
-import { withTimeout } from '../../../backend/withTimeout';
+import { whileThingsArrive, withTimeout } from '../../../backend/withTimeout';
 import type { RInvoice } from '../../../models/database';
 import { getInvoiceOfEstimate } from '../../../models/documents/queries';
 import { isConnected } from '../../../platform/networkState';
 import { networkingStore } from '../../../stores/networkingStore';
 import { askWhetherToBillAgain } from '../confirmations';
 
-/** Nobody waits longer than this for a new invoice, however slow the network is. */
-const PATIENCE = 3000;
+/** On a dead line nobody waits longer than this for a new invoice. */
+const SILENCE = 3000;
+
+/** On a slow one it takes longer to learn that a partner has made the invoice, and a client mustn't get a second. */
+const PATIENCE = 20_000;
 
 /** Offline, or when it takes too long, the user goes on with what is here. */
 const syncBriefly = () =>
   networkingStore
     .blockWhile(async () => {
-      if (await isConnected()) await withTimeout(syncStore.sync(), PATIENCE);
+      if (await isConnected())
+        await withTimeout(whileThingsArrive(syncStore.sync(), SILENCE), PATIENCE);
     })
     .catch(() => undefined);
 
