@@ -178,6 +178,7 @@ it('tells when a document has to be synced before it can be sent', async () => {
 
 it('asks only about the tables that a save touched, and nobody without a network', async () => {
   await sync.syncStore.sync();
+  await vi.waitFor(() => expect(sync.syncStore.lastPullTimestamp).toBeGreaterThan(0));
   const pulledAt = sync.syncStore.lastPullTimestamp;
   const fetched = vi.spyOn(globalThis, 'fetch');
   const askedFor = () =>

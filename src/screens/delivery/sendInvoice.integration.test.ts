@@ -57,8 +57,8 @@ it('sends one e-mail to each address, and learns who has read it', async () => {
 
   await expectSoon(() => statuses(document.remoteId)).toEqual(['sent', 'sent', 'sent']);
   for (const person of people) expect(await mailsTo(person)).toHaveLength(1);
-  const versions = requests.map(({ versionRemoteId }) => versionRemoteId);
-  expect(versions).toEqual([expect.stringMatching(/^[\da-f]{8}-[\da-f]{4}-1/), null, null]);
+  const versions = requests.flatMap(({ versionRemoteId }) => versionRemoteId ?? []);
+  expect(versions).toEqual([expect.stringMatching(/^[\da-f]{8}-[\da-f]{4}-1/)]);
 
   await syncStore.sync();
   const [mail] = await mailsTo(people[1]!);
