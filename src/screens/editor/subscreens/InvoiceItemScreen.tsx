@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useCallback, useState } from 'react';
+import { type ReactNode, useCallback, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { animateNextLayoutChange } from '../../../components/animateNextLayoutChange';
 import { HeaderButton } from '../../../components/buttons';
@@ -105,56 +105,48 @@ export function InvoiceItemScreen({ navigation, route: { params } }: Props) {
   );
   useRouteHandlers({ onSelectItem: fillIn });
 
-  const suggestions = useItemSuggestions(form, params.docType, fillIn);
-  const [codeHeight, setCodeHeight] = useState(oneLine);
-
   return (
     <ScreenScrollView>
       <Section>
-        <InvoiceItemCodeWithAutofill
-          form={form}
-          suggestions={suggestions}
-          autoFocus={!params.item.code}
-          onHeight={setCodeHeight}
-        />
-        <HorizontalSeparator />
-        <NumericField
-          form={form}
-          name="rateString"
-          label={text(invoiceMessages.rateLabel)}
-          placeholder={formatCurrency(0)}
-          accessibilityLabel="Invoice item rate field"
-        />
-        <HorizontalSeparator />
-        <TextField
-          form={form}
-          name="unitString"
-          label={text(invoiceMessages.unitLabel)}
-          placeholder={text(invoiceMessages.unitLabelPlaceholders)}
-          accessibilityLabel="Invoice item unit type field"
-        />
-        <HorizontalSeparator />
-        <NumericField
-          form={form}
-          name="quantityString"
-          label={text(invoiceMessages.quantityLabel)}
-          placeholder={formatNumber(intl, 1)}
-          accessibilityLabel="Invoice item quantity field"
-        />
-        <HorizontalSeparator />
-        <DiscountFields form={form} />
-        <HorizontalSeparator />
-        <SwitchField
-          form={form}
-          name="taxable"
-          clickable
-          label={text(invoiceMessages.taxableLabel)}
-          accessibilityLabel="Invoice item taxable field"
-          onToggle={() => isTaxedPerItem && animateNextLayoutChange()}
-        />
-        {isTaxedPerItem ? <TaxRateField form={form} /> : null}
-        <LineTotal form={form} />
-        <ItemSuggestionList suggestions={suggestions} top={Math.max(oneLine, codeHeight)} />
+        <CodeWithSuggestions form={form} params={params} onPick={fillIn}>
+          <HorizontalSeparator />
+          <NumericField
+            form={form}
+            name="rateString"
+            label={text(invoiceMessages.rateLabel)}
+            placeholder={formatCurrency(0)}
+            accessibilityLabel="Invoice item rate field"
+          />
+          <HorizontalSeparator />
+          <TextField
+            form={form}
+            name="unitString"
+            label={text(invoiceMessages.unitLabel)}
+            placeholder={text(invoiceMessages.unitLabelPlaceholders)}
+            accessibilityLabel="Invoice item unit type field"
+          />
+          <HorizontalSeparator />
+          <NumericField
+            form={form}
+            name="quantityString"
+            label={text(invoiceMessages.quantityLabel)}
+            placeholder={formatNumber(intl, 1)}
+            accessibilityLabel="Invoice item quantity field"
+          />
+          <HorizontalSeparator />
+          <DiscountFields form={form} />
+          <HorizontalSeparator />
+          <SwitchField
+            form={form}
+            name="taxable"
+            clickable
+            label={text(invoiceMessages.taxableLabel)}
+            accessibilityLabel="Invoice item taxable field"
+            onToggle={() => isTaxedPerItem && animateNextLayoutChange()}
+          />
+          {isTaxedPerItem ? <TaxRateField form={form} /> : null}
+          <LineTotal form={form} />
+        </CodeWithSuggestions>
       </Section>
       <Section>
         <MultilineFieldLarge
@@ -179,6 +171,30 @@ export function InvoiceItemScreen({ navigation, route: { params } }: Props) {
 
 interface OfLine {
   form: Form<LineValues>;
+}
+
+interface CodeProps extends OfLine {
+  params: Props['route']['params'];
+  onPick: (suggestion: Suggestion) => void;
+  children: ReactNode;
+}
+
+/** The line's text with its suggestions, which lie over the other fields. Those aren't drawn anew with each letter. */
+function CodeWithSuggestions({ form, params, onPick, children }: CodeProps) {
+  const suggestions = useItemSuggestions(form, params.docType, onPick);
+  const [codeHeight, setCodeHeight] = useState(oneLine);
+  return (
+    <>
+      <InvoiceItemCodeWithAutofill
+        form={form}
+        suggestions={suggestions}
+        autoFocus={!params.item.code}
+        onHeight={setCodeHeight}
+      />
+      {children}
+      <ItemSuggestionList suggestions={suggestions} top={Math.max(oneLine, codeHeight)} />
+    </>
+  );
 }
 
 function DiscountFields({ form }: OfLine) {

@@ -19,9 +19,10 @@ export function getRecentItems(text: string, docType: number): Suggestion[] {
   const documents =
     docType === DocTypes.DOCTYPE_ESTIMATE ? getEstimatesWithItem(text) : getInvoicesWithItem(text);
   const found: RInvoiceItem[] = [];
-  for (const { items } of documents) {
+  // One by one: the first letter is on thousands of documents, and the latest of them will do.
+  for (let index = 0; index < documents.length && found.length < mostRecent; index += 1) {
+    const { items } = documents.at(index)!;
     found.push(...items.filter(({ code }) => code && foldText(code).includes(wanted)));
-    if (found.length >= mostRecent) break;
   }
   const byContent = new Map<string, RInvoiceItem>();
   for (const item of found) {
