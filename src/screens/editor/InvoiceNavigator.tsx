@@ -159,7 +159,7 @@ export const InvoiceNavigator = observer((props: Props) => {
 
   const { handleEmail } = actions;
   const shared = {
-    invoice: editor.invoice,
+    invoice: editor.shown,
     editor,
     docType: editor.docType,
     handleSave: editor.handleSave,

@@ -1,3 +1,4 @@
+import { autorun } from 'mobx';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { Parse } from '../../../backend/parse';
 import { flagsmith } from '../../../diagnostics/flags';
@@ -80,6 +81,28 @@ describe('the save rule', () => {
     await again.editor.handleSave();
     vi.useRealTimers();
     expect(again.stored()?.updated).toEqual(updated);
+  });
+
+  it('is drawn once for an edit, however often that is stored and confirmed', async () => {
+    const { editor, changes } = openEditor();
+    await changes.onChangeItem(line('Door', 100));
+    await editor.settled();
+    const stop = editor.watch();
+    editor.update({ title: 'Garden wall' });
+    const drawn: string[] = [];
+    const stopDrawing = autorun(() => drawn.push(editor.shown.title ?? ''));
+    await editor.handleSave();
+
+    const { remoteId } = editor.invoice;
+    const sent = realm().write(writer => writer.send(RInvoice, remoteId));
+    realm().write(writer => writer.confirm(RInvoice, sent.version, new Date()));
+    await vi.waitFor(() => expect(editor.invoice.updatedAt).toBeTruthy());
+    expect(drawn).toEqual(['Garden wall']);
+
+    realm().write(writer => writer.upsert(RInvoice, { remoteId, title: 'Garden shed' }));
+    await vi.waitFor(() => expect(drawn).toEqual(['Garden wall', 'Garden shed']));
+    stopDrawing();
+    stop();
   });
 
   it('takes the number of a document that was asked for but is unknown', async () => {

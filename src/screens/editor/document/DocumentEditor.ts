@@ -46,6 +46,10 @@ const depositOf = (setting: RInvoice['setting']) => ({
   depositType: setting?.depositType ?? null,
 });
 
+/** When it was changed, or reached the backend, is nothing that a screen shows. */
+const looksTheSame = (one: RInvoice, other: RInvoice) =>
+  saysTheSame({ ...one, updatedAt: null }, { ...other, updatedAt: null });
+
 /** When it was changed is no change by itself. */
 const saysTheSame = (one: RInvoice, other: RInvoice) =>
   isSame({ ...one, updated: null }, { ...other, updated: null });
@@ -69,6 +73,7 @@ const PATIENCE = 5000;
 export class DocumentEditor {
   readonly docType: DocTypes;
   invoice: RInvoice;
+  private lastShown: RInvoice | undefined = undefined;
   /** Never stored so far. */
   isNew: boolean;
   /** A conversion is running. */
@@ -105,6 +110,8 @@ export class DocumentEditor {
       isNew: observable,
       isLoading: observable,
       invoicePaidStatus: computed,
+      shown: computed,
+      isGone: computed,
       update: actionBound,
       catchUp: actionBound,
       changeSince: actionBound,
@@ -114,6 +121,13 @@ export class DocumentEditor {
 
   get invoicePaidStatus(): PaidStatus {
     return getInvoicePaidStatus(this.invoice);
+  }
+
+  /** The document for drawing: another object only when it looks different, so that a save or a sync draws nothing anew. */
+  get shown(): RInvoice {
+    const { invoice, lastShown } = this;
+    if (!lastShown || !looksTheSame(invoice, lastShown)) this.lastShown = invoice;
+    return this.lastShown!;
   }
 
   update(fields: Partial<RInvoice>): void {
