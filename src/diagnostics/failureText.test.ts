@@ -17,6 +17,7 @@ it.each([
   [rejected('Unable to download a file: Unable to resolve host "api.example.com"'), offline],
   [`fetch failed: ${rejected('Failed to connect to /10.0.0.1:443')}`, offline],
   [refused(500, 'Out of stamps'), 'Out of stamps'],
+  [refused(502, 'The bank: fetch failed'), 'The bank: fetch failed'],
   [refused(400, '{"error":"Not an e-mail address"}'), 'Not an e-mail address'],
   [refused(502, '<!DOCTYPE html>\n<html><h1>Bad "gateway"</h1></html>'), tryAgain],
   [refused(500, '{"code":1}'), tryAgain],

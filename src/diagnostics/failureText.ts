@@ -4,7 +4,7 @@ import { withoutTokens } from './redact';
 
 /** What browsers, phones, the backend's clients and our own time limits say when nothing answers. */
 const noAnswer =
-  /failed to fetch|fetch failed|load failed|networkerror when|network request failed|unable to connect to|xmlhttprequest failed|rejected after timeout/i;
+  /failed to fetch|fetch failed(?!\\?")|load failed|networkerror when|network request failed|unable to connect to|xmlhttprequest failed|rejected after timeout/i;
 
 /** A phone says the same of files, but names the trouble: what isn't the network's is the phone's own. */
 const brokenTransfer = /^Unable to (?:down|up)load a file: (?!.*(?:ENOSPC|move|exist))/;

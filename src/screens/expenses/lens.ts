@@ -109,6 +109,7 @@ export async function openVeryfiLens(onEvent: LensHandler, onClose?: () => void)
     scanner.showCamera();
   } catch (error) {
     isOpen = false;
+    onClose?.();
     alertError(error, staticIntl);
   }
 }

@@ -23,14 +23,6 @@ it.each(['jose', 'JOSÉ', 'alv'])('finds José Álvarez by "%s"', typed => {
   expect(matchingContacts(found, typed, 'en-US')).not.toContain(found[1]);
 });
 
-it.each([
-  ['太郎', '山田', '山田太郎'],
-  ['민수', '김', '김민수'],
-  ['Taro', '山田', 'Taro 山田'],
-])('calls somebody named %s and %s as people there do: %s', (givenName, familyName, name) => {
-  expect(importedClient(person({ givenName, familyName })).billingName).toBe(name);
-});
-
 it('empties what belonged to somebody else when a suggestion is taken, but keeps a written street', () => {
   expect(suggestedClient(jose, 'Old Road 1')).toEqual({
     billingName: 'José Álvarez',

@@ -6,14 +6,8 @@ type Name = Pick<DeviceContact, 'givenName' | 'familyName'>;
 const joined = (texts: readonly (string | null | undefined)[], separator: string) =>
   texts.filter(Boolean).join(separator);
 
-/** Chinese characters, kana and Hangul. */
-const eastAsian = /^[々\u3040-\u30ff\u3400-\u9fff\uac00-\ud7af]+$/;
-
-/** Chinese, Japanese and Korean names begin with the family's, and have no space. */
 export const fullName = ({ givenName, familyName }: Name): string =>
-  eastAsian.test(`${familyName ?? ''}${givenName ?? ''}`)
-    ? joined([familyName, givenName], '')
-    : joined([givenName, familyName], ' ');
+  joined([givenName, familyName], ' ');
 
 /** What a contact says of a client. */
 export interface ContactInfo {

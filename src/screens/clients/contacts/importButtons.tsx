@@ -19,7 +19,7 @@ export async function contactPermissionGuard(
 ): Promise<void> {
   try {
     if (await contacts.requestAccess()) {
-      await action();
+      void action();
       return;
     }
     showAlert({
