@@ -146,15 +146,7 @@ describe('on a bad line', () => {
   const share = async (fields: Partial<RInvoice> = {}) =>
     actions.exportInvoiceShare(await saveDocument(fields), staticIntl);
 
-  it('a document comes all the same, where it breaks off once', async () => {
-    await backend.addRule({ path: '.pdf', session, status: 0 });
-    await answerPdf(2000);
-    await share();
-    await expectSoon(() => shareFile.mock.calls).toHaveLength(1);
-    expect(alerts).toEqual([]);
-  });
-
-  it('that stays dead, the user hears so once, and has the screen back', async () => {
+  it('the user hears once that it is dead, and has the screen back', async () => {
     await backend.addRule({ path: '.pdf', session, status: 0 });
     await backend.addRule({ path: 'minimum-app-version', session, status: 0 });
     await share();

@@ -33,16 +33,14 @@ const askForAnswer = () =>
   });
 
 /**
- * Tries again where the line broke off. It gives a backend that draws a long document its time, but a dead line no more
- * than any other call for which the screen is covered: from both nothing comes, so that the backend is asked meanwhile.
+ * Gives a backend that draws a long document its time, but a dead line no more than any other call for which the screen
+ * is covered: from both nothing comes, so that the backend is asked meanwhile.
  */
 async function fetchFile(request: DownloadParams & { filePath: string }) {
   const asking = setInterval(() => void askForAnswer().catch(() => undefined), ARRIVAL_CALL);
-  const fetchOnce = () => downloadFileWithPerformanceTracking(request);
-  const fetched = fetchOnce().catch(async error => {
-    if (isTransferTimedOut(error)) throw error;
-    await askForAnswer();
-    return fetchOnce();
+  const fetched = downloadFileWithPerformanceTracking(request).catch(async error => {
+    if (!isTransferTimedOut(error)) await askForAnswer();
+    throw error;
   });
   try {
     return await whileThingsArrive(fetched, COVERED_CALL);
