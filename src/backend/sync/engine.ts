@@ -210,5 +210,6 @@ export function handleSyncError(error: unknown, showGeneric = false): void {
       buttons: [{ text: staticIntl.formatMessage(appMessages.ok) }],
       isDismissable: false,
     });
-  } else if (showGeneric && !isSessionExpiredError(error)) alertFailure(error);
+  }
+  if (showGeneric && !isSessionExpiredError(error)) alertFailure(error);
 }
