@@ -378,6 +378,15 @@ describe('a client who pays and signs online', () => {
     expect(tablet.document(anna)?.deleted).toBe(true);
   });
 
+  it('lets a document go whose payment was taken back first', async () => {
+    await client.pay(anna, 40, 'online');
+    await syncBoth();
+    phone.save(RInvoice, { ...phone.document(anna)!, payments: [], balanceDue: 100 });
+    phone.save(RInvoice, { ...phone.document(anna)!, deleted: true });
+    await syncBoth();
+    for (const device of [phone, tablet]) expect(device.document(anna)?.deleted).toBe(true);
+  });
+
   it('keeps both through the owner’s first edit and the second', async () => {
     await payAndSign();
     phone.saveDocument(anna, 'Garden');

@@ -93,11 +93,7 @@ export const mergeDocuments = (mine: RInvoice, stored: RInvoice, isMine: IsMine)
   derive(merge(mine, stored, isMine) as RInvoice, mine, stored);
 
 /** A client has paid online what whoever deleted the document didn't know of: that money must stay in sight. */
-export function isPaidUnawares(mine: RInvoice, stored: RInvoice): boolean {
-  const [deleted, other] = mine.deleted ? [mine, stored] : [stored, mine];
+export function isPaidUnawares(both: RInvoice, deleted: RInvoice): boolean {
   const known = new Set(deleted.payments.map(({ transactionId }) => transactionId));
-  return (
-    !other.deleted &&
-    other.payments.some(({ transactionId }) => transactionId && !known.has(transactionId))
-  );
+  return both.payments.some(({ transactionId }) => transactionId && !known.has(transactionId));
 }

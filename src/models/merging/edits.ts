@@ -32,8 +32,8 @@ export type MergeCopies<T> = (mine: T, stored: T, isMine: IsMine, isOld: IsOld) 
 
 export interface Rules<T> {
   merge?: MergeCopies<T>;
-  /** Whether the record has to stay, though one of the copies says later that it is deleted. */
-  isNeeded?: (mine: T, stored: T) => boolean;
+  /** Whether what both copies come to has to stay, though the later one is deleted, unlike the other. */
+  isNeeded?: (both: T, deleted: T) => boolean;
   /** The true time of an edit, where this device's clock is wrong. */
   timeOf(updated: Date): Date;
 }
@@ -124,6 +124,8 @@ export function afterSave<E extends Edit>(edit: E, sent: object, savedAt?: Date)
   };
 }
 
+const isDeleted = (copy: object) => (copy as { deleted?: boolean }).deleted;
+
 /**
  * The server's copy has come in, with the notes of when its values were written where it has room for them. The record
  * becomes what both copies come to, and stays unpushed if the server doesn't have that yet.
@@ -166,10 +168,11 @@ export function afterLook<T extends object>(
   const known = isBack ? { ...copy, notes: undefined } : copy;
   const { isMine, isOld, standing } = lastWritten(writes, known, sentVersion);
   const hereAt = edit.isUnpushed ? stampsOf(here).updated.getTime() : editTime(stampsOf(here));
-  const later = hereAt > copy.editedAt ? here : there;
+  const [later, earlier] = hereAt > copy.editedAt ? [here, there] : [there, here];
+  const merged = merge?.(here, there, isMine, isOld);
+  const isKept = merged && !isDeleted(earlier) && isNeeded?.(merged, later);
   // Whoever goes on writing after a deletion elsewhere wants to keep the record.
-  const deleted = (later as { deleted?: boolean }).deleted && !isNeeded?.(here, there);
-  const both = merge ? { ...merge(here, there, isMine, isOld), deleted } : later;
+  const both = merged ? { ...merged, deleted: isDeleted(later) && !isKept } : later;
   const left = standing(contentOf(here), contentOf(there), contentOf(both));
 
   const isNews = ({ place }: Write) => place !== NEW;
