@@ -134,7 +134,7 @@ describe('the save rule', () => {
     void editor.handleSave();
     editor.update({ title: 'Wall' });
     // Written, though the save isn't over yet.
-    while (!stored()) await undefined;
+    for (let turn = 0; turn < 100 && !stored(); turn++) await undefined;
     const payments = [{ amount: 5, transactionId: 'online' }];
     void saveInvoice({ ...stored()!, payments });
     editor.catchUp();
