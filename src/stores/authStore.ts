@@ -202,10 +202,8 @@ export class AuthStore {
   }
 
   private async makeRoom(isSameUser: boolean): Promise<void> {
-    if (!isSameUser) return this.leaveAccount();
-    if (await isWipePending()) await withReadableReason(wipeRecords());
-    // A sync that is still under way asks with the session before, and fails whoever waits for it.
-    syncStore.forget();
+    if (!isSameUser) await this.leaveAccount();
+    else if (await isWipePending()) await withReadableReason(wipeRecords());
   }
 
   /** Makes room for the next account. The records go first, since that also stops a sync that is under way. */
@@ -240,6 +238,8 @@ export class AuthStore {
       if (token) throw error;
       void logError(error, 'logout-failed');
     }
+    // A sync that is still under way asks with the session before, and would fail whoever waits for it.
+    if (token) syncStore.forget();
     await this.refreshUsername();
   }
 
