@@ -45,8 +45,8 @@ function useOptionsForm() {
   useRealmSettingListener(SettingKeys.PaymentFeesType, () =>
     form.setFieldValue('feesType', getPaymentOptions().feesType),
   );
-  const saveValues = () => {
-    void setSettings(optionSettings(form.typedOver(getPaymentOptions())));
+  const saveValues = (chosen: Partial<PaymentOptions>) => {
+    void setSettings(optionSettings({ ...getPaymentOptions(), ...chosen }));
     Keyboard.dismiss();
   };
   return { form, saveValues };
@@ -102,7 +102,7 @@ export function PaymentsOptionsSection() {
       void trackButtonTap({ ...tap, feature: alwaysAddSurchargeFeature });
       form.setFieldValue('alwaysAddSurcharge', false);
     }
-    saveValues();
+    saveValues({ feesType: chosen, ...(!isSurcharge && { alwaysAddSurcharge: false }) });
   };
 
   return (
@@ -136,7 +136,7 @@ export function PaymentsOptionsSection() {
               value,
               feature: alwaysAddSurchargeFeature,
             });
-            saveValues();
+            saveValues({ alwaysAddSurcharge: value });
           }}
         />
       </SurchargeWrapper>
@@ -150,7 +150,7 @@ export function PaymentsOptionsSection() {
           accessibilityLabel="QR Code toggle switch"
           onToggle={ctaValue => {
             trackPaymentsCtaEvent({ ctaType: 'qr-enable-toggle', ctaValue });
-            saveValues();
+            saveValues({ qrCodeEnabled: ctaValue });
           }}
         />
       </QrCodeSection>

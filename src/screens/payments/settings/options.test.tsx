@@ -62,3 +62,16 @@ it('stores what was chosen and nothing else, and undoes no change made elsewhere
   await choose('Mark up all items');
   expect(stored()).toEqual([false, PassingFeesType.MARKUP, false]);
 });
+
+it('stores a choice that is taken back while the settings stay open', async () => {
+  await toggle(/^QR Code/);
+  await toggle(/^QR Code/);
+  expect(stored()).toEqual([false, undefined, undefined]);
+  await choose('Add surcharge');
+  await toggle(/^Always add/);
+  expect(stored()).toEqual([false, PassingFeesType.SURCHARGE, true]);
+  await toggle(/^Always add/);
+  expect(stored()).toEqual([false, PassingFeesType.SURCHARGE, false]);
+  await choose('Mark up all items');
+  expect(stored()).toEqual([false, PassingFeesType.MARKUP, false]);
+});
