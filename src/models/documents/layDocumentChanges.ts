@@ -75,7 +75,9 @@ function withFigures(merged: RInvoice, mine: RInvoice, stored: RInvoice): RInvoi
 
 /** One side has the payment of the deposit, and the other one a higher total. */
 function withoutPaidDeposit(merged: RInvoice, mine: RInvoice, stored: RInvoice): RInvoice {
-  const isPaid = [mine, stored].some(document => isPaidDepositOpenAgain(document, merged));
+  const isPaid =
+    !isSame(mine.payments, stored.payments) &&
+    [mine, stored].some(document => isPaidDepositOpenAgain(document, merged));
   return merged.setting && isPaid
     ? { ...merged, setting: { ...merged.setting, ...noDeposit } }
     : merged;

@@ -262,6 +262,48 @@ describe('totals', () => {
     expect(editor.invoice).toMatchObject({ total: 500, setting: { depositRate: kept } });
   });
 
+  it.each([
+    { deposit: { depositType: DepositTypes.PERCENT, depositRate: 30 }, paid: 10, isKept: true },
+    { deposit: { depositType: DepositTypes.FLAT, depositAmount: 30 }, paid: 10, isKept: true },
+    { deposit: { depositType: DepositTypes.PERCENT, depositRate: 30 }, paid: 30, isKept: false },
+  ])('of a replaced line follow $deposit, of which $paid came in', async story => {
+    const { editor, changes } = openEditor();
+    await changes.onChangeItem(line('Work', 100));
+    changes.onChangeDeposit(story.deposit);
+    await changes.onChangePayments([{ amount: story.paid, date: new Date() }]);
+    editor.update({ items: [] });
+    editor.handleCalculateTotals();
+    await editor.handleSave();
+    await changes.onChangeItem(line('Paint', 200));
+    expect(Boolean(editor.invoice.setting?.depositType)).toBe(story.isKept);
+  });
+
+  it('leave a partly paid deposit alone while the dearest of several lines is replaced', async () => {
+    const { editor, changes, stored } = openEditor();
+    await changes.onChangeItem(line('Work', 80));
+    await changes.onChangeItem(line('Paint', 20));
+    changes.onChangeDeposit({ depositType: DepositTypes.PERCENT, depositRate: 30 });
+    await changes.onChangePayments([{ amount: 10, date: new Date() }]);
+    editor.update({ items: editor.invoice.items.slice(1) });
+    editor.handleCalculateTotals();
+    await editor.handleSave();
+    await changes.onChangeItem(line('Other work', 81));
+    await editor.settled();
+    expect(stored()).toMatchObject({ total: 101, setting: { depositRate: 30 } });
+  });
+
+  it('drop a deposit that a lowered price had covered, when they rise again', async () => {
+    const { editor, changes } = openEditor();
+    await changes.onChangeItem(line('Work', 100));
+    changes.onChangeDeposit({ depositType: DepositTypes.PERCENT, depositRate: 30 });
+    await changes.onChangePayments([{ amount: 24, date: new Date() }]);
+    await editor.settled();
+    await changes.onChangeItem({ ...editor.invoice.items[0]!, rate: 80 });
+    await editor.settled();
+    await changes.onChangeItem(line('Paint', 10));
+    expect(editor.invoice).toMatchObject({ total: 90, setting: { depositRate: null } });
+  });
+
   it('leave a deposit alone that is asked for after a first payment', async () => {
     const { editor, changes } = openEditor();
     await changes.onChangeItem(line('Work', 100));

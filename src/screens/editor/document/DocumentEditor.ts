@@ -18,7 +18,11 @@ import { convertDocument } from '../../../models/documents/convert';
 import { defaultInvoice } from '../../../models/documents/newDocument';
 import { getInvoicePaidStatus, type PaidStatus } from '../../../models/documents/paidStatus';
 import { layDocumentChanges } from '../../../models/documents/layDocumentChanges';
-import { isPaidDepositOpenAgain, noDeposit } from '../../../models/documents/paidDeposit';
+import {
+  isLineBeingReplaced,
+  isPaidDepositOpenAgain,
+  noDeposit,
+} from '../../../models/documents/paidDeposit';
 import { isPartialPaymentsMobile } from '../../../models/documents/payments';
 import {
   deleteInvoice,
@@ -83,6 +87,8 @@ export class DocumentEditor {
 
   /** The stored document as it was last seen here. What the working copy says else was changed here. */
   private base: RInvoice;
+  /** `base`, or what it was before a line went: a total that dips while a line is replaced pays no deposit. */
+  private beforeDip: RInvoice;
   /** The account's records that the document belongs to. */
   private readonly generation = realm().generation;
   private lastSave: Promise<unknown> = Promise.resolve();
@@ -105,6 +111,7 @@ export class DocumentEditor {
     this.docType = this.invoice.docType as DocTypes;
     this.isNew = !id;
     this.base = this.invoice;
+    this.beforeDip = this.invoice;
     makeObservable(this, {
       invoice: observableRef,
       isNew: observable,
@@ -178,7 +185,8 @@ export class DocumentEditor {
     const updated = updateTotals(this.invoice);
     const { setting, total } = updated;
     const isTooHigh = setting?.depositAmount && total && setting.depositAmount >= total;
-    const dropped = isPaidDepositOpenAgain(this.base, updated)
+    if (!isLineBeingReplaced(this.beforeDip, this.base)) this.beforeDip = this.base;
+    const dropped = isPaidDepositOpenAgain(this.beforeDip, updated)
       ? noDeposit
       : isTooHigh
         ? { depositAmount: null }
