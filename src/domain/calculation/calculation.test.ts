@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { PaymentModes } from '../docTypes';
 import type { CalculationDocument, CalculationItem, PaymentRecord } from '../universalInvoice';
 import * as InvoiceCalculations from './index';
 
@@ -310,6 +311,8 @@ it('adds a surcharge that leaves the owner the whole amount', () => {
   ).toBe('0.00');
   const deposit = { setting: { depositType: 1, depositRate: 50 } };
   expect(getInvoiceSurcharge({ ...hundred, ...deposit }, cardFees).toFixed(2)).toBe('1.80');
+  const half = { objectId: 'half', paymentMode: PaymentModes.PERCENT, paymentValue: 50 };
+  expect(getInvoiceSurcharge(hundred, cardFees, [half]).toFixed(2)).toBe('1.80');
 });
 
 it('raises the lines so that together they carry the fees', () => {

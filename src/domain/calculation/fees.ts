@@ -1,5 +1,11 @@
 import { type Big, bigAmount, bigRate, ONE_HUNDRED, ZERO } from '../decimal';
-import type { CalculationDocument, CalculationItem, FeeSchedule, Maybe } from '../universalInvoice';
+import type {
+  CalculationDocument,
+  CalculationItem,
+  FeeSchedule,
+  Maybe,
+  PaymentRecord,
+} from '../universalInvoice';
 import { centsOf, decimal, getInvoiceTotal } from './amounts';
 import { getInvoiceBalance } from './payments';
 
@@ -22,8 +28,11 @@ function feesToCover(amount: Big, fees: Maybe<FeeSchedule>): Big {
 }
 
 /** The surcharge for a client who pays online what is due now: with a deposit, only that. */
-export const getInvoiceSurcharge = (document: CalculationDocument, fees: Maybe<FeeSchedule>): Big =>
-  feesToCover(getInvoiceBalance(document), fees);
+export const getInvoiceSurcharge = (
+  document: CalculationDocument,
+  fees: Maybe<FeeSchedule>,
+  records?: readonly PaymentRecord[],
+): Big => feesToCover(getInvoiceBalance(document, records), fees);
 
 /** Large enough that the cents by which totals are rounded don't matter. */
 const PROBE = 1000;

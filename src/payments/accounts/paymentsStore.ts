@@ -10,7 +10,7 @@ import { logWarning } from '../../diagnostics/logError';
 import { getInvoiceSurcharge } from '../../domain/calculation';
 import { ConsentStatus, ConsentType } from '../../domain/consent';
 import type { PassingFeesType } from '../../domain/docTypes';
-import type { CalculationDocument } from '../../domain/universalInvoice';
+import type { CalculationDocument, PaymentRecord } from '../../domain/universalInvoice';
 import { accountQueue } from './ChangeQueue';
 import { FmPaymentsStore } from './FmPaymentsStore';
 import { OnboardOrigin } from './onboardOrigin';
@@ -299,13 +299,16 @@ export class PaymentsStore {
   }
 
   /** What a client who pays online would pay on top: by the dearer of the providers that the document takes. */
-  surchargeAmount(document: CalculationDocument & PayableDocument): number {
+  surchargeAmount(
+    document: CalculationDocument & PayableDocument,
+    records?: readonly PaymentRecord[],
+  ): number {
     const { paypalStore, stripeStore } = this;
     const fees = [
       canPayThroughPaypal({ paypalStore, invoice: document }) ? paypalStore.paypalFees : null,
       canPayThroughStripe({ stripeStore, invoice: document }) ? stripeStore.stripeFees : null,
     ];
-    return Math.max(...fees.map(fee => (fee ? Number(getInvoiceSurcharge(document, fee)) : 0)));
+    return Math.max(...fees.map(fee => Number(getInvoiceSurcharge(document, fee, records))));
   }
 
   /** Whether the user agreed to charge clients the fees; the backend is asked once per sign-in. */

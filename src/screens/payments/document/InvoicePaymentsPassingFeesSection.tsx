@@ -2,7 +2,11 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useMemo, useState } from 'react';
 import { DocTypes, PassingFeesType } from '../../../domain/docTypes';
 import { SettingKeys } from '../../../domain/settingKeys';
-import type { RInvoice } from '../../../models/database';
+import { type RInvoice, useResults } from '../../../models/database';
+import {
+  getPaymentRecords,
+  getPaymentsByInvoiceRemoteId,
+} from '../../../models/documents/payments';
 import { invoiceToUniversalInvoice } from '../../../models/documents/totals';
 import { getSetting } from '../../../models/settings';
 import { useRealmSettingListener } from '../../../models/useRealmSettingListener';
@@ -83,5 +87,8 @@ const SurchargeOfInvoice = observer(function SurchargeOfInvoice({
 }: SurchargeProps) {
   // Takes in every line, so it is worked out once for each change of the document.
   const universal = useMemo(() => invoiceToUniversalInvoice(invoice), [invoice]);
-  return <AddSurcharge {...props} surcharge={paymentsStore.surchargeAmount(universal)} />;
+  // A planned payment changes what is due, and nothing in the document.
+  useResults(getPaymentsByInvoiceRemoteId(invoice.remoteId));
+  const surcharge = paymentsStore.surchargeAmount(universal, getPaymentRecords(invoice.remoteId));
+  return <AddSurcharge {...props} surcharge={surcharge} />;
 });
