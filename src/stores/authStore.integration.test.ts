@@ -57,7 +57,7 @@ describe('an account', () => {
     localeStore.setCountryCode(undefined);
     await authStore.refreshUsername();
     expect(localeStore.countryCode).toBe('gb');
-    await sync.syncStore.sync();
+    await vi.waitFor(() => expect(sync.syncStore.lastSyncTimestamp).toBeTruthy());
     await authStore.logout();
     expect(authStore.isAuthenticated).toBe(false);
     expect(has(invoice)).toBe(false);

@@ -323,6 +323,8 @@ export class AuthStore {
       if (this.userId !== guestId) await takeRecordsAlong();
       await keyValueStore.removeItem(AsyncStorageKeys.SIGN_UP_ADDRESS);
       this.announce(session.sessionToken);
+      // The guest's own run, under way or planned, was given up with the guest's session.
+      syncStore.syncFireAndForget();
     });
   }
 
