@@ -58,6 +58,27 @@ describe('names and addresses', () => {
   });
 });
 
+it('keeps the newer PDF of a document when an older download ends after it', async () => {
+  const { files } = await import('../platform/files');
+  const { remoteId } = await saveDocument();
+  const { download } = files;
+  const newerIsHere = Promise.withResolvers<void>();
+  const held = vi.spyOn(files, 'download').mockImplementationOnce(async request => {
+    await newerIsHere.promise;
+    return download(request);
+  });
+  for (const body of ['newer', 'the older one']) {
+    await backend.addRule({ path: '.pdf', session, status: 200, body });
+  }
+  const older = transfer.downloadInvoicePdf(remoteId);
+  await vi.waitFor(() => expect(held).toHaveBeenCalled());
+  const path = await transfer.downloadInvoicePdf(remoteId);
+  newerIsHere.resolve();
+  await older;
+  held.mockRestore();
+  expect(await files.size(path)).toBe('newer'.length);
+});
+
 describe('a photo', () => {
   const pick = () =>
     photoFiles.copyLocalPhotoToPhotoDirectory(`data:image/jpeg;base64,${btoa('x')}`);

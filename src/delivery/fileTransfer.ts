@@ -10,6 +10,7 @@ import { dateToString } from '../domain/dateTexts';
 import type { RClient } from '../models/database';
 import { files } from '../platform/files';
 import type { Folder } from '../platform/files.types';
+import { uuid } from '../platform/uuid';
 import { documentToSend } from './documentToSend';
 import {
   type DownloadParams,
@@ -49,13 +50,23 @@ async function fetchFile(request: DownloadParams & { filePath: string }) {
   }
 }
 
+/** By file: a download that was called off may end after the next one, whose file a share sheet holds by then. */
+const lastDownloads = new Map<string, string>();
+
 async function download(folder: Folder, name: string, params: DownloadParams, refusal: string) {
   const filePath = files.pathIn(folder, name);
-  const { status } = await fetchFile({ ...params, filePath }).catch(error => {
-    throw isTransferTimedOut(error) ? new Error(refusal) : error;
-  });
-  if (status !== 200) throw new Error(refusal);
-  return filePath;
+  const arriving = files.pathIn(folder, uuid());
+  lastDownloads.set(filePath, arriving);
+  try {
+    const { status } = await fetchFile({ ...params, filePath: arriving }).catch(error => {
+      throw isTransferTimedOut(error) ? new Error(refusal) : error;
+    });
+    if (status !== 200) throw new Error(refusal);
+    if (lastDownloads.get(filePath) === arriving) await files.copy(arriving, filePath);
+    return filePath;
+  } finally {
+    files.remove(arriving).catch(() => undefined);
+  }
 }
 
 /** Phones take no longer names. */
