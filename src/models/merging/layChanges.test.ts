@@ -63,7 +63,7 @@ it.each<[string, Partial<RInvoice>, Partial<RInvoice>, Partial<RInvoice>]>([
   [
     'another client there, whose address was corrected here',
     { client: { ...base.client!, email: 'anna@example.org' } },
-    { client: { remoteId: 'd', clientRemoteId: 'bert', name: 'Bert', fax: '1' } },
+    { client: { remoteId: 'c', clientRemoteId: 'bert', name: 'Bert', fax: '1' } },
     { client: { ...base.client!, email: 'anna@example.org' } },
   ],
 ])('brings together %s', (_, here, there, expected) => {

@@ -43,4 +43,7 @@ export const byKey = (list: readonly unknown[]) =>
   new Map(keysOf(list).map((key, index) => [key, list[index]]));
 
 /** Another client or another setting's record is replaced whole: half of two would be nobody. */
-export const isOther = (one: Plain, other: Plain) => one.remoteId !== other.remoteId;
+export const isOther = (one: Plain, other: Plain) =>
+  one.remoteId !== other.remoteId ||
+  // Another program may put another client under the same key.
+  (one.clientRemoteId ?? null) !== (other.clientRemoteId ?? null);

@@ -32,7 +32,7 @@ export const NEW = '+';
 export const VERSION = '';
 
 export function printOf(value: unknown): string {
-  const says = isRecord(value) ? [value.remoteId] : value;
+  const says = isRecord(value) ? [value.remoteId, value.clientRemoteId] : value;
   let sum = 0;
   for (const letter of isEmpty(says) ? '' : JSON.stringify(says)) {
     sum = (Math.imul(sum, 31) + letter.codePointAt(0)!) | 0;
