@@ -99,6 +99,7 @@ describe('typed numbers', () => {
     ['Chile', 'CLP', 'es-419', 185_000, '$185.000,00'],
     ['Costa Rica', 'CRC', 'en-US', 185_000, '₡185 000,00'],
     ['Ecuador', 'USD', 'es-EC', 185_000, '$185.000,00'],
+    ['Mexico, on a device from Venezuela', 'MXN', 'es-VE', 185, '$185.00'],
   ])('reads 185.000 as people in %s mean it', (_country, currency, device, number, shown) => {
     vi.stubGlobal('navigator', { language: device });
     runInAction(() => Object.assign(localeStore, { locale: 'es-419', currency }));
