@@ -66,5 +66,6 @@ export async function openWith(
     { token, rows, copies },
   );
   await page.goto('/');
-  await expect(page.getByTestId('invoicesNavigator')).toBeVisible();
+  // The bench calls this too, without the browser tests' longer waits.
+  await expect(page.getByTestId('invoicesNavigator')).toBeVisible({ timeout: 60_000 });
 }
