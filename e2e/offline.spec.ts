@@ -28,7 +28,7 @@ test('starts without a network after one visit, and keeps and sends what was wri
   await keptByBrowser(page);
 
   await setOffline(true);
-  await page.reload();
+  for (const address of ['/payments', '/invoices']) await page.goto(address);
   await page.getByText('INV0001').first().click();
   await writeNote(page, 'Written on the train');
   // What draws the page was never needed before.

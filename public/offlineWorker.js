@@ -15,7 +15,7 @@ const LISTS = '/versions';
 const KEPT_VERSIONS = 4;
 /** The pages of `src/navigation/addresses.ts`. Each is the same file, which finds the place by its address. */
 const PAGES =
-  /^\/((invoices?|estimates?|clients|items|expenses|reports|settings)(\/.*)?|index\.html)?$/;
+  /^\/((invoices?|estimates?|clients|items|expenses|reports|payments|settings)(\/.*)?|index\.html)?$/;
 
 const keyOf = path => `${path}?${encodeURIComponent(files[path])}`;
 const openCache = () => caches.open(CACHE);
