@@ -81,36 +81,3 @@ test('a new owner connects a provider from the first invoice and sees it paid on
   const transactions = page.frameLocator('iframe:visible').getByRole('row');
   await expect(transactions).toHaveText(/INV0001.*206\.28 USD/);
 });
-
-test('an invoice made of an estimate without a network is paid only as the estimate allows', async ({
-  page,
-  backend,
-  setOffline,
-}) => {
-  const user = await backend.newUser();
-  await backend.setProvider('stripe', 'accepting', user.sessionToken);
-  await logIn(page, user);
-  await page.getByTestId('estimatesTabBar').click();
-  await page.getByTestId('New estimate').click();
-  await addLine(page, 'Door', '200');
-  const methods = inWindow(page, 'invoice-payment-methods');
-  const klarna = page.getByRole('switch', { name: 'Switch Klarna payment method status' });
-  await methods.click();
-  await klarna.click();
-  await seen(page, 'Payment Methods Selector Back').click();
-  await methods.click();
-  await expect(klarna).not.toBeChecked();
-  await seen(page, 'Payment Methods Selector Back').click();
-
-  const waiting = () => page.evaluate(() => localStorage.getItem('@fm:methodsToPassOn'));
-  await setOffline(true);
-  await seen(page, 'Make Invoice').click();
-  await expect(seen(page, 'Invoice info')).toContainText('INV0001');
-  await expect.poll(waiting).toMatch(/\w/);
-  await setOffline(false);
-  await expect.poll(waiting).toBe('{}');
-  await seen(page, 'Invoice back').click();
-  await seen(page, 'INV0001').click();
-  await methods.click();
-  await expect(klarna).not.toBeChecked();
-});

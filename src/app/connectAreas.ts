@@ -12,7 +12,6 @@ import { localeStore } from '../i18n/localeStore';
 import { getSetting, setSettings } from '../models/settings';
 import { connectNavigation } from '../navigation/connectNavigation';
 import { connectPayments } from '../payments/accounts/connectPayments';
-import { passOnWaitingPaymentMethods } from '../payments/kit/documentMethods';
 import { showAlertSeam } from '../seams/alerts';
 import { loaderTextSeam, networkBlockingSeam } from '../seams/overlay';
 import { adoptSessionTokenSeam, sessionStateSeam } from '../seams/session';
@@ -52,8 +51,4 @@ export function connectAreas(): void {
     logError,
   });
   reaction(() => syncStore.lastSyncTimestamp, localeStore.followCurrency);
-  reaction(
-    () => syncStore.lastSyncTimestamp,
-    () => void passOnWaitingPaymentMethods(),
-  );
 }

@@ -40,8 +40,6 @@ export const AsyncStorageKeys = {
   SURCHARGE_CONSENT: '@fm:surchargeConsent',
   /** The lines of documents that carry the payment fees, each with its price before and after. */
   MARKED_UP_PRICES: '@fm:markedUpPrices',
-  /** Invoices that still have to get the payment methods of their estimates. */
-  METHODS_TO_PASS_ON: '@fm:methodsToPassOn',
   /** What stands in an editor form that hasn't been left yet. */
   UNFINISHED_FORM: '@fm:unfinishedForm',
   /** The camera is open for a new expense. */

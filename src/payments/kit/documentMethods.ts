@@ -24,8 +24,6 @@ import {
   paypalStore,
   stripeStore,
 } from '../accounts/paymentsStore';
-import { methodsToPassOn } from './methodsToPassOn';
-import { logFailedLoad } from './serviceFailures';
 
 type ProviderName = PaymentMethodRecord['provider'];
 
@@ -153,8 +151,6 @@ export const changeDocumentPaymentMethods = (
   documentQueue(remoteId).change(async () => {
     const documentId = await findOnBackend(remoteId);
     if (!documentId) return undefined;
-    // Later it would undo this change.
-    await passOnWhatWaits(remoteId);
     // While a provider is being switched for the account, nothing tells whose blocks these are.
     const methods = await accountQueue.read(async () => {
       const { paymentMethods } = await fmPaymentsStore.loadDocumentPaymentMethods(documentId);
@@ -166,58 +162,6 @@ export const changeDocumentPaymentMethods = (
       getBlockedPaymentMethodIds(blocked),
     );
   });
-
-/** Gives whether that is settled; not while the backend doesn't know the copy yet. */
-async function copyPaymentMethods(sourceId: string, copyId: string): Promise<boolean> {
-  const source = await findOnBackend(sourceId);
-  if (!source) return true;
-  const { paymentMethods } = await fmPaymentsStore.loadDocumentPaymentMethods(source);
-  await fmPaymentsStore.loadAccountPaymentMethods();
-  const ofAccount = fmPaymentsStore.accountLevelPaymentMethods;
-  if (getChangedPaymentMethods(paymentMethods, ofAccount).length === 0) return true;
-  const copy = await findOnBackend(copyId);
-  if (!copy) return false;
-  await fmPaymentsStore.updateDocumentPaymentMethods(
-    copy,
-    getBlockedPaymentMethodIds(paymentMethods),
-  );
-  return true;
-}
-
-/** Part of a change of the copy's queue. */
-async function passOnWhatWaits(copyId: string): Promise<boolean> {
-  const sourceId = (await methodsToPassOn.read())[copyId];
-  if (!sourceId) return true;
-  // Nothing tells what was chosen while no provider is on.
-  if (!paymentsStore.isAnyPaymentsProviderAcceptingAndEnabled) return false;
-  const copy = getInvoiceByRemoteId(copyId);
-  const isSettled = !copy || copy.deleted || (await copyPaymentMethods(sourceId, copyId));
-  if (isSettled) await methodsToPassOn.remove(copyId);
-  return isSettled;
-}
-
-/**
- * What was chosen for an estimate holds for its invoice too: some ways to pay cost the owner a lot. Whoever asks for
- * the invoice's methods meanwhile waits for it. What fails now is tried again after each sync.
- */
-export const passOnPaymentMethods = (sourceId: string, copyId: string): Promise<void> =>
-  documentQueue(copyId).change(async () => {
-    if (!paymentsStore.isAnyPaymentsProviderAcceptingAndEnabled) return;
-    await methodsToPassOn.add(copyId, sourceId);
-    if (await passOnWhatWaits(copyId)) return;
-    await withTimeout(ensureInvoiceInSync(copyId), COVERED_CALL);
-    await passOnWhatWaits(copyId);
-  });
-
-/** Makes up for what couldn't be passed on, mostly for want of a network. */
-export async function passOnWaitingPaymentMethods(): Promise<void> {
-  for (const copyId of Object.keys(await methodsToPassOn.read())) {
-    // One that keeps failing mustn't hold up the others.
-    await documentQueue(copyId)
-      .change(() => passOnWhatWaits(copyId))
-      .catch(logFailedLoad);
-  }
-}
 
 /** Nothing is due any more, and money did come in: a document of 0 isn't paid. */
 export function isInvoiceHasBeenPaid(invoice: RInvoice): boolean {

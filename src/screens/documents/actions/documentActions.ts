@@ -9,8 +9,6 @@ import { duplicateInvoice } from '../../../models/documents/duplicate';
 import { isPaidOnline, isPartialPaymentsMobile } from '../../../models/documents/payments';
 import { saveNewInvoice } from '../../../models/documents/record';
 import { navigateToInvoice } from '../../../navigation/navigationService';
-import { passOnPaymentMethods } from '../../../payments/kit/documentMethods';
-import { logFailedLoad } from '../../../payments/kit/serviceFailures';
 import { requestSync } from '../../../seams/sync';
 import { authStore } from '../../../stores/authStore';
 import { markedUpPrices } from '../../../stores/markedUpPrices';
@@ -94,7 +92,6 @@ export function documentActions(document: ActedDocument, getIntl: () => IntlShap
       const created = await document.convert(getIntl());
       if (!created) return;
       void markedUpPrices.passOn(source?.items ?? [], created.items);
-      if (source) passOnPaymentMethods(source.remoteId, created.remoteId).catch(logFailedLoad);
       beforeOpening();
       const { docType, remoteId } = created;
       navigateToInvoice(docType as DocTypes, remoteId, true, source?.invoiceNo ?? undefined);

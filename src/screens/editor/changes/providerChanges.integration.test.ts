@@ -1,6 +1,5 @@
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { type AppBackend, startAppBackend } from '../../../backend/testing';
-import { DocTypes } from '../../../domain/docTypes';
 
 let backend: AppBackend;
 let session: string;
@@ -210,55 +209,4 @@ it('switches no provider for all invoices while the blocked methods are unknown'
   expect(payments.paypalStore.isPaypalEnabled).toBe(true);
   await switchOff();
   expect(fmPaymentsStore.blockedAccountPaymentMethodIds).toContain('stripe$klarna');
-});
-
-/** An estimate that takes no cards, and the invoice made of it. */
-async function anInvoiceOfEstimate() {
-  const { staticIntl } = await import('../../../i18n/staticIntl');
-  const { changes, editor } = editing.openEditor(DocTypes.DOCTYPE_ESTIMATE);
-  await changes.onChangeItem(editing.line('Door', 200));
-  await editor.settled();
-  await syncStore.sync();
-  const { remoteId } = editor.invoice;
-  await kit.changeDocumentPaymentMethods(remoteId, methods =>
-    methods.map(method => ({ ...method, status: method.name === 'card' ? 'blocked' : 'allowed' })),
-  );
-  const invoice = await editor.convert(staticIntl);
-  return { estimateId: remoteId, invoiceId: invoice!.remoteId };
-}
-
-async function blockedOn(invoiceId: string): Promise<string[]> {
-  const { documentPaymentMethods } = await kit.loadDocumentPaymentMethods(invoiceId);
-  return documentPaymentMethods.flatMap(({ name, status }) => (status === 'blocked' ? name : []));
-}
-
-it('offers on an invoice what was chosen for its estimate', async () => {
-  const { ensureInvoiceInSyncSeam } = await import('../../../seams/sync');
-  ensureInvoiceInSyncSeam.bind(async () => void (await syncStore.sync()));
-  const { estimateId, invoiceId } = await anInvoiceOfEstimate();
-  void kit.passOnPaymentMethods(estimateId, invoiceId);
-  // The editor asks as soon as the invoice opens.
-  expect(await blockedOn(invoiceId)).toEqual(['card']);
-});
-
-it('offers it also on an invoice that was made without a network, unless that has its own', async () => {
-  const withoutNetwork = async () => {
-    const made = await anInvoiceOfEstimate();
-    vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')));
-    await expect(kit.passOnPaymentMethods(made.estimateId, made.invoiceId)).rejects.toThrow();
-    vi.unstubAllGlobals();
-    return made.invoiceId;
-  };
-  const left = await withoutNetwork();
-  const changed = await withoutNetwork();
-  await kit.passOnWaitingPaymentMethods();
-  await syncStore.sync();
-  await kit.changeDocumentPaymentMethods(changed, methods =>
-    methods.map(method => ({ ...method, status: method.name === 'card' ? 'allowed' : 'blocked' })),
-  );
-  const chosen = await blockedOn(changed);
-  expect(chosen).not.toContain('card');
-  await kit.passOnWaitingPaymentMethods();
-  expect(await blockedOn(left)).toEqual(['card']);
-  expect(await blockedOn(changed)).toEqual(chosen);
 });

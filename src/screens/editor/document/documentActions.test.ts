@@ -10,7 +10,6 @@ import { openTestDatabase } from '../../../models/database/testing';
 import { defaultInvoice } from '../../../models/documents/newDocument';
 import { deleteInvoice, getInvoiceByRemoteId, saveInvoice } from '../../../models/documents/record';
 import { getSetting, setSetting } from '../../../models/settings';
-import * as documentMethods from '../../../payments/kit/documentMethods';
 import { crashReports } from '../../../platform/crashReports';
 import { navigateToInvoice } from '../../../navigation/navigationService';
 import { requestSyncSeam } from '../../../seams/sync';
@@ -284,14 +283,6 @@ describe('the whole document', () => {
       await vi.waitFor(() => expect(markedUpPrices.isOn(copy.items)).toBe(true));
     },
   );
-
-  it('passes on to its invoice what clients may pay an estimate with', async () => {
-    const passOn = vi.spyOn(documentMethods, 'passOnPaymentMethods').mockResolvedValue();
-    const { actions, editor } = await openWithLine(DocTypes.DOCTYPE_ESTIMATE);
-    await actions.makeInvoice();
-    const invoice = documents().find(document => !isEstimate(document));
-    expect(passOn).toHaveBeenCalledExactlyOnceWith(editor.invoice.remoteId, invoice?.remoteId);
-  });
 
   it('stays open, and the user is told, when no copy could be stored', async () => {
     const { actions } = await openWithLine();
