@@ -2,10 +2,12 @@ import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 import { providerStates } from './providerStates.mjs';
 
-/** A pause of PayPal ends by itself. Methods that were blocked for it stay so: the app sees to them. */
-function endPause({ paypal }) {
+/** A pause of PayPal ends by itself, and the methods that were blocked for it come back. */
+function endPause(account) {
+  const { paypal } = account.paypal;
   if (Date.parse(paypal?.disableExpiresAfter) <= Date.now()) {
     Object.assign(paypal, { userEnabled: true, disableExpiresAfter: undefined });
+    account.blocked = account.blocked.filter(id => !id.startsWith('paypal$'));
   }
 }
 
@@ -26,7 +28,7 @@ export function createPaymentAccounts(folder) {
         blocked: [],
         documents: {},
       };
-      endPause(accounts[accountId].paypal);
+      endPause(accounts[accountId]);
       return accounts[accountId];
     },
     keep,

@@ -1,7 +1,6 @@
 import { makeAutoObservable, observableRef } from 'mobx';
 import { accountQueue } from './ChangeQueue';
 import {
-  idPrefixOf,
   type PaymentMethodList,
   type PaymentMethodRecord,
   PaymentMethodStatus,
@@ -44,21 +43,6 @@ export class FmPaymentsStore {
     return accountQueue.change(async () => {
       await this.refreshInChange();
       await this.updateBlockedAccountPaymentMethods(choose(this.accountLevelPaymentMethods));
-    });
-  }
-
-  /**
-   * Undoes that every method of the provider was blocked. Where only some are, the user has chosen that, perhaps on
-   * another device.
-   */
-  allowMethodsOf(provider: PaymentMethodRecord['provider']): Promise<void> {
-    return this.changeBlockedMethods(methods => {
-      const isWholeBlocked = methods.every(
-        method => method.provider !== provider || method.status === PaymentMethodStatus.BLOCKED,
-      );
-      return this.blockedAccountPaymentMethodIds.filter(
-        id => !(isWholeBlocked && id.startsWith(idPrefixOf(provider))),
-      );
     });
   }
 

@@ -49,8 +49,7 @@ export class PaypalStore {
   enablingModalCallback: (() => void) | null = null;
   private questions = 0;
 
-  /** `allowMethods` lets documents offer PayPal's methods again. */
-  constructor(private readonly allowMethods: () => Promise<void>) {
+  constructor() {
     makeAutoObservable(
       this,
       { paypalStatus: observableRef, enablingModalCallback: observableRef },
@@ -87,14 +86,7 @@ export class PaypalStore {
   }
 
   updatePaypalStatus(): Promise<void> {
-    const ask = () => accountQueue.read(getPaypalAccountStatus);
-    return this.take(async () => {
-      const answer = await ask();
-      if (!this.isPaypalPaused || !status.isPaypalAcceptingAndEnabled(answer)) return answer;
-      // The pause has blocked the methods and has ended by itself. If they can't be had back now, it isn't over yet.
-      await this.allowMethods();
-      return ask();
-    });
+    return this.take(() => accountQueue.read(getPaypalAccountStatus));
   }
 
   /** Part of a change of the account's queue. */

@@ -48,9 +48,9 @@ export class PaymentsStore {
   promptTriggerProvider: string | undefined = undefined;
   onboardOrigin: OnboardOrigin = OnboardOrigin.notDefined;
 
-  readonly fmPaymentsStore = new FmPaymentsStore();
-  readonly paypalStore = new PaypalStore(() => this.fmPaymentsStore.allowMethodsOf(PAYPAL));
+  readonly paypalStore = new PaypalStore();
   readonly stripeStore = new StripeStore();
+  readonly fmPaymentsStore = new FmPaymentsStore();
 
   constructor() {
     makeAutoObservable(
