@@ -5,11 +5,10 @@ import { provideLocaleServices } from './localeServices';
 import { LocaleStore } from './localeStore';
 import { defaultDateFormat, getSupportedLocale } from './locales';
 
-const device = vi.hoisted(() => ({ locale: 'en-US', others: ['fr-FR'] }));
+const device = vi.hoisted(() => ({ locale: 'en-US' }));
 vi.mock('../platform/deviceInfo', async importOriginal => ({
   ...(await importOriginal<object>()),
   getDeviceLocale: () => device.locale,
-  getDeviceLocales: () => [device.locale, ...device.others],
   getSystemName: () => 'ios',
 }));
 
@@ -46,13 +45,6 @@ describe('start', () => {
       currency: 'EUR',
       dateFormat: 'dd.MM.yyyy',
     });
-  });
-
-  it("speaks the phone's next language where it doesn't know the first", () => {
-    const store = new LocaleStore();
-    device.locale = 'ar-MA';
-    store.initLocale();
-    expect([store.locale, store.currency]).toEqual(['fr-FR', 'MAD']);
   });
 
   it('lets a change of currency alone pass without building the screens again', () => {

@@ -1,5 +1,5 @@
 import { makeAutoObservable, runInAction } from 'mobx';
-import { getDeviceLocale, getDeviceLocales } from '../platform/deviceInfo';
+import { getDeviceLocale } from '../platform/deviceInfo';
 import { getOS } from '../platform/platformHelpers';
 import { uuid } from '../platform/uuid';
 import { translations } from './catalogs';
@@ -8,17 +8,15 @@ import { SettingKeys } from '../domain/settingKeys';
 import { getCurrencyFromLocale } from './currencyOfCountry';
 import { loadLocaleData } from './localeData';
 import { localeServices } from './localeServices';
-import { defaultDateFormat, firstSupportedLocale, getSupportedLocale } from './locales';
+import { defaultDateFormat, getSupportedLocale } from './locales';
 
 const settingText = (key: string) => {
   const value = localeServices().getSetting(key);
   return typeof value === 'string' ? value : '';
 };
 
-function storedOrDeviceLocale() {
-  const stored = settingText(SettingKeys.LocaleLanguage);
-  return stored ? getSupportedLocale(stored) : firstSupportedLocale(getDeviceLocales());
-}
+const storedOrDeviceLocale = () =>
+  getSupportedLocale(settingText(SettingKeys.LocaleLanguage) || getDeviceLocale());
 
 /** A language alone is no country: Swedish ("sv") isn't El Salvador. */
 const currencyOfDevice = () => {

@@ -61,24 +61,19 @@ const neighbours: readonly (readonly [beginning: string, locale: LocaleCode])[] 
   ['no', 'nn-NO'],
 ];
 
-function findLocale(tag: string): LocaleCode | undefined {
+/** The app's language for a device's or a stored language tag. */
+export function getSupportedLocale(tag?: string | null): LocaleCode {
+  if (!tag) return defaultLocale;
   const code = (tag === 'in-ID' ? 'id-ID' : tag).replace('_', '-');
   // By whole parts: "fil-PH" is Filipino, not Finnish.
   const beginsWith = (beginning: string) => `${code}-`.startsWith(`${beginning}-`);
   return (
     Locales.find(({ value }) => value === code)?.value ??
     neighbours.find(([beginning]) => beginsWith(beginning))?.[1] ??
-    Locales.find(({ value }) => beginsWith(value.slice(0, 2)))?.value
+    Locales.find(({ value }) => beginsWith(value.slice(0, 2)))?.value ??
+    defaultLocale
   );
 }
-
-/** The app's language for a device's or a stored language tag. */
-export const getSupportedLocale = (tag?: string | null): LocaleCode =>
-  (tag && findLocale(tag)) || defaultLocale;
-
-/** The first of the user's languages that the app speaks: Catalans would rather read Spanish than English. */
-export const firstSupportedLocale = (tags: readonly string[]): LocaleCode =>
-  tags.map(findLocale).find(locale => locale !== undefined) ?? defaultLocale;
 
 /** Like the Unicode data, where the language has no other pattern here yet. */
 const dateFormatByLocale: Readonly<Record<LocaleCode, DateFormat>> = {

@@ -6,10 +6,8 @@ import { APP_NAME, BUNDLE_ID, type DeviceInfo } from './deviceInfo.types';
 
 export const getBundleId: DeviceInfo['getBundleId'] = () => Application.applicationId ?? BUNDLE_ID;
 export const getAppName: DeviceInfo['getAppName'] = () => Application.applicationName ?? APP_NAME;
-export const getDeviceLocales: DeviceInfo['getDeviceLocales'] = () =>
-  getLocales().map(({ languageTag }) => languageTag);
 export const getDeviceLocale: DeviceInfo['getDeviceLocale'] = () =>
-  getDeviceLocales()[0] ?? 'en-US';
+  getLocales()[0]?.languageTag ?? 'en-US';
 export const getSystemName: DeviceInfo['getSystemName'] = () => Platform.OS;
 export const getPlatformVersion: DeviceInfo['getPlatformVersion'] = () => Platform.Version ?? '';
 export const getSystemVersion: DeviceInfo['getSystemVersion'] = () =>

@@ -3,8 +3,6 @@ export interface DeviceInfo {
   getAppName(): string;
   /** A language tag such as "de-DE". */
   getDeviceLocale(): string;
-  /** All that the user has named, the most liked first. */
-  getDeviceLocales(): readonly string[];
   /** "ios", "android" or "web". */
   getSystemName(): string;
   getSystemVersion(): string;

@@ -4,10 +4,6 @@ export const getBundleId: DeviceInfo['getBundleId'] = () => BUNDLE_ID;
 export const getAppName: DeviceInfo['getAppName'] = () => APP_NAME;
 export const getDeviceLocale: DeviceInfo['getDeviceLocale'] = () =>
   globalThis.navigator?.language || 'en-US';
-export const getDeviceLocales: DeviceInfo['getDeviceLocales'] = () => [
-  getDeviceLocale(),
-  ...(globalThis.navigator?.languages ?? []),
-];
 export const getSystemName: DeviceInfo['getSystemName'] = () => 'web';
 export const getSystemVersion: DeviceInfo['getSystemVersion'] = () => '';
 export const getPlatformVersion: DeviceInfo['getPlatformVersion'] = () => '';
