@@ -16,7 +16,7 @@ interface LegacyInstallation {
 
 const nothing = async () => undefined;
 
-/** Only such phones have the native module; everywhere else there is nothing to find. */
+/** A build has to bring the native module; without it there is nothing to find. */
 export const legacyInstallation: LegacyInstallation = (NativeModules.Migration as
   | LegacyInstallation
   | undefined) ?? {
